@@ -49,6 +49,7 @@ public sealed class SocialWing : Wing
         project.Bind<FriendGameInvitationState>().Eager();
         project.Bind<ConversationPanelGetter>();
         project.BindInterfacesAndSelf<FacebookFriendsAfterLogin>().Eager();
+        project.Bind<ShownGifts>();
         project.Bind<GiftSpriteList>().ToResource(GiftSpriteList.Path);
 
         project.Bind<PrivateChatForwarder>();
@@ -72,6 +73,7 @@ public sealed class SocialWing : Wing
         menu.Bind<TableEntrance>();
         menu.Bind<MainMenuFriendsPanel>().ToSceneComponent().Eager();
         menu.Bind<FriendsButton>().ToSceneComponent();
+        menu.Bind<GiftReceivedPanelMainMenu>().ToSceneComponent();
         menu.Bind<FriendGameInvitationInMenu>().ToNewObject().Eager();
     }
 

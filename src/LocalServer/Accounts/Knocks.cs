@@ -9,7 +9,7 @@ public enum Knock { Friendship, Challenge, CodeGame, Club, Greeting, Watching, A
 /// </summary>
 public sealed class Knocks(Sessions sessions, ServerClock clock)
 {
-    private const int MoreOfPlace = 4;
+    private const int MoreOfPlace = 4, RefusalsWithoutWait = 2;
 
     /// <summary>A whole class may join a club at once.</summary>
     private const int LargestClass = 30;
@@ -40,15 +40,15 @@ public sealed class Knocks(Sessions sessions, ServerClock clock)
     }
 
     /// <summary>
-    /// He wasn't. Once he may ask for something else at once; then he waits for a minute, and twice as long each time. One refusal is
-    /// forgotten each hour.
+    /// He wasn't. Twice he may ask for something else at once, as friends do who look for a stake; then he waits for a minute, and twice as
+    /// long each time. One refusal is forgotten each hour.
     /// </summary>
     public void Refuse(string at, string userId, Knock what)
     {
         var key = (what, userId, at);
         int before = (int)Math.Ceiling(refusals.Of(key) / UntilForgotten);
         refusals.Add(key, UntilForgotten);
-        if (before > 0) waits.Add(key, FirstWait * (1 << Math.Min(before - 1, 6)));
+        if (before >= RefusalsWithoutWait) waits.Add(key, FirstWait * (1 << Math.Min(before - RefusalsWithoutWait, 6)));
     }
 
     /// <summary>He has taken it back.</summary>

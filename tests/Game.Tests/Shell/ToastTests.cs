@@ -77,6 +77,7 @@ public sealed class ToastTests : LibraryTest
     [Fact]
     public void What_others_cause_falls_together_and_never_crowds_out_the_player()
     {
+        int chimes = 0;
         manager.DisplayNotification("first");
         for (int i = 0; i < 1000; i++) manager.DisplayNotification($"{i}", tag: $"{i}", bundle: News("ann"));
         for (int i = 0; i < 1000; i++) manager.DisplayNotification($"one of {i}", bundle: News($"{i}"));
@@ -90,6 +91,7 @@ public sealed class ToastTests : LibraryTest
         }
         Assert.Equal(["first", "own", "999 of ann"], seen.Take(3));
         Assert.InRange(seen.Count, 4, 10);
+        Assert.Equal(seen.Count - 2, chimes);
 
         manager.DisplayNotification("first");
         for (int i = 0; i < 3; i++) manager.DisplayNotification($"{i}", tag: $"{i}", bundle: News("ann"));
@@ -102,7 +104,7 @@ public sealed class ToastTests : LibraryTest
         Frames(1);
         Assert.Null(Shown);
 
-        static ToastBundle News(string kind) => new(kind, count => $"{count} of {kind}");
+        ToastBundle News(string kind) => new(kind, count => $"{count} of {kind}", () => chimes++);
     }
 
     [Fact]

@@ -117,12 +117,19 @@ public sealed class FreeThingsTests
         while (server.Running.UntilNextTimer <= TimeSpan.Zero)
         {
             server.Running.RunDueTimers(most: 1);
-            told.Add(players.Count(player => server.Get<Shelf<PassProgress>>().Of(player.Id).IsSettled));
+            told.Add(players.Count(IsTold));
+            if (told[^1] != 20) continue;
+            // The one with whom it would go on is no more, and neither are errands that name him.
+            var latest = players.Where(IsTold).MaxBy(player => player.Id, StringComparer.Ordinal)!;
+            server.Running.Do(() => server.Get<Accounts>().Delete(latest.Id));
+            players.Remove(latest);
         }
         Assert.Equal(players.Count, told[^1]);
         Assert.All(told.Prepend(0).Zip(told), step => Assert.InRange(step.Second - step.First, 0, 10));
         Assert.All(players, player => Assert.Single(
             server.Get<Notifications>().Of(player.Id), news => news.Type == PersistentNotificationType.UncollectedBattlePassRewards));
+
+        bool IsTold(TestPlayer player) => server.Get<Shelf<PassProgress>>().Of(player.Id).IsSettled;
     }
 
     /// <returns>Null when it was refused.</returns>

@@ -245,6 +245,21 @@ public sealed class MendingTests : IDisposable
         Assert.All(newcomers, id => Assert.True(db.Any($"SELECT 1 FROM accounts WHERE id = {id}")));
     }
 
+    /// <summary>When a page is taken from a copy that is older than the last update of the game, the server once never started again.</summary>
+    [Fact]
+    public void A_mended_database_gets_the_tables_that_it_lacks_whatever_it_says_of_them()
+    {
+        using var folder = new ServerFolder(Original);
+        using var db = folder.OpenDatabase(Options.Log);
+        db.Run($"UPDATE schema_steps SET done = 1 WHERE feature LIKE 'A%'");
+        db.Run($"DELETE FROM schema_steps WHERE feature LIKE 'R%'");
+        db.RunScript("DROP TABLE photos");
+        db.Mended = new(DateTime.UtcNow);
+        var answer = new Wire(new Server(Options, db, new Addresses(TestServer.Address))).Call<AuthenticateRes>(new AuthenticateReq { AuthToken = token });
+        Assert.Equal(playerId, answer.UserRep!.UserId);
+        Assert.True(db.Any($"SELECT 1 FROM sqlite_master WHERE name = 'photos'"));
+    }
+
     [Fact]
     public void A_folder_in_the_place_of_the_log_is_moved_away()
     {

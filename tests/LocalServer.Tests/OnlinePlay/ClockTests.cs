@@ -31,7 +31,8 @@ public sealed class ClockTests : IDisposable
     {
         var (a, b) = server.Seat(anna, ben, new TableSetup { Dice = [4, 4, 3, 1] }, room);
         server.Watch(server.NewPlayer(), anna.Id).Send(new StartBlitzTimeoutCountingMsg());
-        if (during == "the shown opening") b.Send(new StartBlitzTimeoutCountingMsg());
+        b.Send(new StartBlitzTimeoutCountingMsg());
+        if (during == "the shown opening") a.Send(new StartBlitzTimeoutCountingMsg());
         if (during is "a turn" or "an offer") a.PlayTurn();
         if (during == "an offer") b.Double();
         if (during == "an absence") a.Disconnect();

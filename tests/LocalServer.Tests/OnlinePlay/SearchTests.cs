@@ -159,17 +159,19 @@ public sealed class SearchTests : IDisposable
     [InlineData("goes away", true)]
     [InlineData("gives up when his time is nearly over", true)]
     [InlineData("gives up", false)]
+    [InlineData("gives up after he has thought long", false)]
     public void Who_keeps_people_waiting_meets_them_last_and_whom_he_let_down_goes_on_with_a_resident(string how, bool isLapse)
     {
         var (idler, victim) = (server.NewPlayer(), server.NewPlayer());
         var (seat, other) = server.Seat(idler, victim, new TableSetup { Dice = [6, 5] });
         for (int turn = 0; turn < 5; turn++)
         {
+            if (how == "gives up after he has thought long") server.Run(45);
             seat.PlayTurn();
             other.PlayTurn();
         }
         if (how == "goes away") seat.Disconnect();
-        server.Run(how switch { "gives up" => 40, "goes away" => 61, "lets his time pass" => 200, _ => 130 });
+        server.Run(how switch { "gives up" => 40, "goes away" => 61, "lets his time pass" => 200, "gives up when his time is nearly over" => 130, _ => 10 });
         if (how.StartsWith("gives up", StringComparison.Ordinal)) seat.Resign();
         Assert.Equal(other.Number, other.Result!.SeatId);
         var lapses = server.Get<Lapses>();

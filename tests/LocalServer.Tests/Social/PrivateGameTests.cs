@@ -107,7 +107,7 @@ public sealed class PrivateGameTests : IDisposable
     }
 
     [Fact]
-    public void After_the_first_each_refusal_of_a_challenge_doubles_the_wait_for_the_next()
+    public void After_the_second_each_refusal_of_a_challenge_doubles_the_wait_for_the_next()
     {
         List<int> waits = [];
         for (int i = 0; i < 5; i++)
@@ -120,7 +120,7 @@ public sealed class PrivateGameTests : IDisposable
             waits.Add(minutes);
             server.Run(120);
         }
-        Assert.Equal([0, 1, 2, 4, 8], waits);
+        Assert.Equal([0, 0, 1, 2, 4], waits);
     }
 
     [Fact]

@@ -1,6 +1,7 @@
 using DataMainServer.Friends;
 using DataMainServer.FriendsGame;
 using DataMainServer.GiftPurchase;
+using DataMainServer.PersistentNotifications;
 using DataMainServer.PrivateChat;
 using Engine;
 using Externals;
@@ -259,6 +260,35 @@ public sealed class FriendsJourneyTests
         stage.Await<GiftRepayDialog>();
         stage.Tap(LocText.MAYBE_LATER_BUTTON);
         Assert.Null(stage.See("WaitingGift"));
+    }
+
+    [Fact]
+    public void A_friends_gifts_bring_one_card_that_comes_once_and_the_others_wait_in_the_bar()
+    {
+        using var stage = new OnlineStage(level: 12, coins: 1000, prepare: static (server, me) =>
+        {
+            foreach (var friend in new[] { server.NewPenFriend(me.Id), server.NewPenFriend(me.Id, "Cleo") })
+            {
+                for (int i = 0; i < 3; i++)
+                {
+                    friend.Send(new DeclareGiftReq { RecipientUserId = me.Id });
+                    friend.Buy(IAPProductIdList.GiftCoinsPack1);
+                }
+            }
+        });
+        for (int i = 0; i < 2; i++)
+        {
+            stage.Await<ClaimGiftDialog>();
+            stage.Settle();
+            stage.Press(Key.Escape);
+            stage.Settle();
+        }
+        Assert.Null(stage.World.Find<ClaimGiftDialog>());
+        OnlineGame.Win(stage);
+        stage.Settle();
+        Assert.Null(stage.World.Find<ClaimGiftDialog>());
+        stage.Tap("WaitingGift", "Claim");
+        Assert.Equal(5, stage.Get<PersistentNotificationsManager>().GetAll(PersistentNotificationType.GiftReceived).Count());
     }
 
     [Theory]

@@ -57,7 +57,7 @@ public sealed class InvitationFriendJoinedDialog : Component
 
     private static void ShowEach(MenuEntry entry, PersistentNotificationType type, string path)
     {
-        foreach (var notification in entry.Notifications(type))
+        foreach (var notification in entry.NewsOfOthers(type))
             entry.Queue.AddDialog(entry.Dialog<InvitationFriendJoinedDialog>(path, joined => joined.SetNotification(notification)));
     }
 

@@ -20,7 +20,8 @@ public enum InGameNotificationType
 /// </summary>
 /// <param name="Kind">Those of the same kind fall together.</param>
 /// <param name="Sum">The sentence for so many.</param>
-public sealed record ToastBundle(string Kind, Func<int, string> Sum);
+/// <param name="Chime">Heard with each message that is shown, and so no more often.</param>
+public sealed record ToastBundle(string Kind, Func<int, string> Sum, Action? Chime = null);
 
 /// <summary>
 /// Shows short messages over whatever is on the screen, one at a time; the others wait, and all wait for a great moment. They are never
@@ -186,7 +187,11 @@ public sealed class InGameNotificationManager : Component
         }
         notificationsQueue.Remove(next);
         current = next;
-        if (next.Bundle is { } bundle) Rest(bundle.Kind);
+        if (next.Bundle is { } bundle)
+        {
+            Rest(bundle.Kind);
+            bundle.Chime?.Invoke();
+        }
         var data = next.Data;
         // Only what shows needs to be read.
         int length = (data.Truncate ? InGameNotificationBase.Truncate(data.Text) : data.Text).Length;

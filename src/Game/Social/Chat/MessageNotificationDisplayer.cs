@@ -31,6 +31,7 @@ public sealed class MessageNotificationDisplayer(
         {
             InGameNotificationManagerSingleton.DisplayNotification(
                 LocText.NOTIFICATION_NEWMESSAGE, notificationType: InGameNotificationType.CHAT);
+            audioPlayer.ChatMessage();
         }
         else
         {
@@ -38,8 +39,8 @@ public sealed class MessageNotificationDisplayer(
             InGameNotificationManagerSingleton.DisplayNotification(
                 rich?.GetMessageBody(friend) ?? Reading.Quote(name, text),
                 notificationType: InGameNotificationType.CHAT, extraData: friend, truncate: true,
-                bundle: new ToastBundle($"messages {senderId}", count => Translator.T(LocKey.NOTIFICATION_NEW_MESSAGES_FROM, count, name)));
+                bundle: new ToastBundle(
+                    $"messages {senderId}", count => Translator.T(LocKey.NOTIFICATION_NEW_MESSAGES_FROM, count, name), audioPlayer.ChatMessage));
         }
-        audioPlayer.ChatMessage();
     }
 }

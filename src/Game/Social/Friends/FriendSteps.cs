@@ -32,7 +32,7 @@ public static class FriendSteps
 
     public static void ShowKnownPeople(MenuEntry entry)
     {
-        foreach (var news in entry.Notifications(PersistentNotificationType.FacebookFriendJoined))
+        foreach (var news in entry.NewsOfOthers(PersistentNotificationType.FacebookFriendJoined))
         {
             entry.Limited.AddDialog(
                 entry.Dialog<FacebookFriendJoinedDialog>(FacebookFriendJoinedDialog.Path, dialog => dialog.SetNotification(news)),

@@ -51,8 +51,8 @@ public sealed class FriendsManager(MainServerConnection mainServer, INotificatio
         service.OnFriendRequestReceived += news =>
         {
             if (!requestsAnnounced.TryTell(news.User?.UserId)) return;
-            Announce(news.User, LocKey.FRIEND_REQUEST_RECEIVED, LocKey.FRIEND_REQUESTS_RECEIVED, InGameNotificationType.CHAT);
-            sounds.FriendRequest();
+            Announce(
+                news.User, LocKey.FRIEND_REQUEST_RECEIVED, LocKey.FRIEND_REQUESTS_RECEIVED, InGameNotificationType.CHAT, sounds.FriendRequest);
         };
         service.OnFriendRequestCancelled += news => Withdraw(news.User, LocKey.FRIEND_REQUEST_RECEIVED);
         service.OnFriendRequestRejected += news =>
@@ -159,12 +159,13 @@ public sealed class FriendsManager(MainServerConnection mainServer, INotificatio
     /// <param name="key">Says what he has done.</param>
     /// <param name="sumKey">Says that so many have done it; none for what only answers the player.</param>
     /// <param name="type">Gives the colour.</param>
-    internal static void Announce(UserRep? user, string key, string? sumKey, InGameNotificationType type)
+    /// <param name="chime">Heard with it.</param>
+    internal static void Announce(UserRep? user, string key, string? sumKey, InGameNotificationType type, Action? chime = null)
     {
         if (user is null) return;
         InGameNotificationManagerSingleton.DisplayNotification(
             Translator.T(key, user.GetLocalizationFixedName()), TagOf(user, key), notificationType: type, extraData: user,
-            bundle: sumKey is null ? null : new ToastBundle(sumKey, count => Translator.T(sumKey, count)));
+            bundle: sumKey is null ? null : new ToastBundle(sumKey, count => Translator.T(sumKey, count), chime));
     }
 
     /// <summary>It is true no longer.</summary>

@@ -29,8 +29,8 @@ public sealed class FriendsOnlineStateMonitor(
         if (friend.Online && settings.FriendOnlinePopup && now - lastOnlineStateChange.GetValueOrDefault(news.UserId!) >= Quiet)
         {
             FriendsManager.Announce(
-                friend.UserRep, LocKey.FRIEND_IS_ONLINE_NOTIFICATION, LocKey.FRIENDS_ARE_ONLINE_NOTIFICATION, InGameNotificationType.POSITIVE);
-            sounds.FriendOnline();
+                friend.UserRep, LocKey.FRIEND_IS_ONLINE_NOTIFICATION, LocKey.FRIENDS_ARE_ONLINE_NOTIFICATION, InGameNotificationType.POSITIVE,
+                sounds.FriendOnline);
         }
         lastOnlineStateChange[news.UserId!] = now;
     }

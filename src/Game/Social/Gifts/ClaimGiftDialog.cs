@@ -29,10 +29,13 @@ public sealed partial class ClaimGiftDialog : ZuvoBehaviour, IGiftboxTicketHandl
     private UserRep sender = new();
     private bool isClaimed, isClosing;
 
+    public static NotificationGiftReceived Read(PersistentNotification received) =>
+        NetworkUtil.TryDeserializeThrift<NotificationGiftReceived>(received.Data ?? []) ?? new();
+
     public void Set(PersistentNotification received)
     {
         notification = received;
-        var gift = NetworkUtil.TryDeserializeThrift<NotificationGiftReceived>(received.Data ?? []) ?? new();
+        var gift = Read(received);
         var reward = received.ClaimableReward ?? new();
         senderView.Show(sender = gift.SenderUserRep ?? new());
         (coins.SceneObject.Active, coins.Amount) = (reward.Coins > 0, GameUtil.FormatChips(reward.Coins));

@@ -1,12 +1,11 @@
 using DataMainServer.PersistentNotifications;
 using Engine;
 using Externals;
-using Zuvo.NetworkRpc;
 
 namespace Game;
 
 /// <summary>
-/// In the menu's top bar: a gift that has come while the player was here. Those that came before, the start sequence shows.
+/// In the menu's top bar: a gift that has come while the player was here, or that the start sequence has shown or passed over.
 /// </summary>
 public sealed class GiftReceivedPanelMainMenu : Component
 {
@@ -39,6 +38,8 @@ public sealed class GiftReceivedPanelMainMenu : Component
         };
     }
 
+    public void Refresh() => Show(notifications.FindFirst(PersistentNotificationType.GiftReceived));
+
     protected override void OnCreated()
     {
         notifications.OnNotificationReceived += Follow;
@@ -54,14 +55,12 @@ public sealed class GiftReceivedPanelMainMenu : Component
 
     private void Follow(PersistentNotification changed) => Refresh();
 
-    private void Refresh() => Show(notifications.FindFirst(PersistentNotificationType.GiftReceived));
-
     private void Show(PersistentNotification? gift)
     {
         if ((gift is null) != (shown is null)) panel.Fade(gift is not null, gift is null ? 0.2f : 0.3f);
         shown = gift;
         if (gift is not null)
-            image.Thing = sprites.Get(NetworkUtil.TryDeserializeThrift<NotificationGiftReceived>(gift.Data ?? [])?.PackageId ?? 0);
+            image.Thing = sprites.Get(ClaimGiftDialog.Read(gift).PackageId);
     }
 
     private void Claim()

@@ -5,12 +5,9 @@ namespace Game;
 /// <summary>The gifts, and the news of gifts, for a player who enters the menu.</summary>
 public static class GiftSteps
 {
-    /// <summary>The others wait in the menu's top bar.</summary>
-    private const int MostShown = 5;
-
     public static void ShowClaimedGifts(MenuEntry entry)
     {
-        foreach (var news in entry.Notifications(PersistentNotificationType.GiftClaimed).Take(MostShown))
+        foreach (var news in entry.NewsOfOthers(PersistentNotificationType.GiftClaimed))
         {
             entry.Limited.AddDialog(
                 entry.Dialog<GiftClaimedByFriendDialog>(GiftClaimedByFriendDialog.Path, dialog => dialog.SetNotification(news)),
@@ -18,9 +15,20 @@ public static class GiftSteps
         }
     }
 
+    /// <summary>Each comes by itself once, and of a friend's gifts one: he can send them without end. The others wait in the top bar.</summary>
     public static void ShowGifts(MenuEntry entry)
     {
-        foreach (var gift in entry.Notifications(PersistentNotificationType.GiftReceived).Take(MostShown))
+        var news = entry.Notifications(PersistentNotificationType.GiftReceived).Where(entry.Get<ShownGifts>().TryAdd);
+        foreach (var gift in news.DistinctBy(static gift => ClaimGiftDialog.Read(gift).SenderUserRep?.UserId).Take(MenuEntry.MostFromOthers))
             entry.Queue.AddDialog(entry.Dialog<ClaimGiftDialog>(ClaimGiftDialog.Path, dialog => dialog.Set(gift)));
+        entry.Queue.AddAction(entry.Get<GiftReceivedPanelMainMenu>().Refresh);
     }
+}
+
+/// <summary>Whose cards have come since the program started. What was closed unclaimed waits in the menu's top bar.</summary>
+public sealed class ShownGifts
+{
+    private readonly HashSet<string?> ids = [];
+
+    public bool TryAdd(PersistentNotification gift) => ids.Add(gift.Id);
 }

@@ -1,3 +1,5 @@
+using Microsoft.Data.Sqlite;
+
 namespace LocalServer;
 
 /// <summary>Brings a database up to the tables that this build needs.</summary>
@@ -31,12 +33,30 @@ internal static class Schema
             string name = Documents.NameOf(feature.GetType());
             int done = doneSteps.GetValueOrDefault(name);
             if (done > steps.Length) throw TooNew();
+            // Its tables and this count may be from different days.
+            if (db.Mended is not null) done = 0;
             if (done == steps.Length) continue;
-            foreach (string step in steps[done..]) db.RunScript(step);
+            foreach (string step in steps[done..]) Take(db, step);
             db.Run($"INSERT OR REPLACE INTO schema_steps VALUES ({name}, {steps.Length})");
         }
         IndexReferences(db);
     }
+
+    private static void Take(Database db, string step)
+    {
+        try
+        {
+            db.RunPart(() => db.RunScript(step));
+        }
+        catch (SqliteException e) when (db.Mended is not null && WasTaken(e))
+        {
+        }
+    }
+
+    /// <summary>SQLite has no code of its own for it.</summary>
+    private static bool WasTaken(SqliteException failure) =>
+        failure.Message.Contains("already exists", StringComparison.Ordinal)
+        || failure.Message.Contains("duplicate column name", StringComparison.Ordinal);
 
     /// <summary>What is deleted takes along all that refers to it. Without an index each account that goes would have whole tables searched.</summary>
     private static void IndexReferences(Database db)

@@ -38,7 +38,7 @@ public sealed class Shelf<T>(Database db, ServerLog log) where T : class
     /// <summary>
     /// For work on what all players have: there may be thousands, so it is an errand that comes again for the next few, and moves go between.
     /// </summary>
-    /// <param name="last">The owner with whom the former few have ended; empty at first.</param>
+    /// <param name="last">Just behind the owner with whom the former few have ended; empty at first.</param>
     /// <returns>False after the last.</returns>
     public bool TryTakeSome(ref string last, out List<(string Owner, T Document)> some)
     {
@@ -46,7 +46,8 @@ public sealed class Shelf<T>(Database db, ServerLog log) where T : class
         var rows = db.All<(string Owner, string Json)>(
             $"SELECT owner, document FROM shelves WHERE owner > {last} AND +shelf = {name} ORDER BY owner LIMIT {AtOnce}");
         some = Read(rows);
-        if (rows.Count > 0) last = rows[^1].Owner;
+        // Not his id itself: an errand that names a player goes with his account, and all the others would get nothing.
+        if (rows.Count > 0) last = rows[^1].Owner + " ";
         return rows.Count > 0;
     }
 

@@ -49,7 +49,7 @@ public sealed class Cashier(Accounts accounts, Ledger ledger, FinishedGames fini
             },
             Cube = table.Cube.Value,
             IsWalkover = isAmongPeople && table.Turn.Number < 2 * TurnsOfRealGame && IsGivenUp(table, winner, ending),
-            HasKeptWaiting = isAmongPeople && ending == Ending.Resigned && HasKeptWaiting(table.Clock, table.Seats[1 - winner], 1 - winner),
+            HasKeptWaiting = isAmongPeople && ending == Ending.Resigned && HasKeptWaiting(table, 1 - winner),
         };
         long won = Math.Min(game.Winner.Staked, game.Loser.Staked);
         Pay(game.Winner, game.Winner.Staked + won, CoinChangeReason.BET_GAME_WIN);
@@ -69,9 +69,17 @@ public sealed class Cashier(Accounts accounts, Ledger ledger, FinishedGames fini
     private static bool IsGivenUp(Table table, int winner, Ending ending) => ending == Ending.Resigned
         || (ending == Ending.DoubleDeclined && table.Board.PipsOf(1 - winner) < FarBehind * table.Board.PipsOf(winner));
 
-    /// <summary>Who gives up just before his time is over is no better. Where there is nothing but the reserve, everybody uses it.</summary>
-    private static bool HasKeptWaiting(TableClock clock, Seat loser, int number) => loser.AwayUntil <= clock.Now
-        || clock.ReserveOf(number) <= (clock.Limits.Turn > TimeSpan.Zero ? clock.Limits.Reserve / 2 : TimeSpan.Zero);
+    /// <summary>
+    /// Who gives up just before his time is over is no better, unless he has only thought long in earlier turns. Where there is nothing but the
+    /// reserve, everybody uses it.
+    /// </summary>
+    private static bool HasKeptWaiting(Table table, int loser)
+    {
+        var (clock, limits) = (table.Clock, table.Clock.Limits);
+        bool isWaitedFor = table.Turn.Seat == loser && clock.TurnLeft() == TimeSpan.Zero;
+        return table.Seats[loser].AwayUntil <= clock.Now
+            || (isWaitedFor && clock.ReserveOf(loser) <= (limits.Turn > TimeSpan.Zero ? limits.Reserve / 2 : TimeSpan.Zero));
+    }
 
     private static FinishedSeat Finished(Seat seat, SeatCheckers checkers) =>
         new(seat.UserId, seat.Stake)

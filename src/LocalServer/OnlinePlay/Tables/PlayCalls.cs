@@ -40,12 +40,13 @@ public sealed class PlayCalls(
         return true;
     });
 
-    /// <summary>The opening has been shown. Watchers say so too, which means nothing.</summary>
+    /// <summary>The opening has been shown. Only who begins can say so for his own clock; watchers say it too, which means nothing.</summary>
     [Costs(Price.Move)]
     public void StartBlitzTimeoutCounting(TableSocket socket, StartBlitzTimeoutCountingMsg message) =>
         tables.Change(socket, (table, sender) =>
         {
             if (sender.IsWatcher || table is not { Room.Mode: GameMode.BLITZ, Phase: TablePhase.Running, Turn.Number: 0 }) return;
+            if (table.Turn.Seat != sender.Seat && table.Seats[table.Turn.Seat].Computer is null) return;
             table.Clock.EndGrace();
             computer.StopWaiting(table);
         });
