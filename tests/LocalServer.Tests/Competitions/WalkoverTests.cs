@@ -98,6 +98,19 @@ public sealed class WalkoverTests : IDisposable
         newcomer.WaitFor<MatchFoundEvt>(seconds: 4);
     }
 
+    [Fact]
+    public void Who_works_on_the_game_can_let_two_new_accounts_meet_in_an_arena()
+    {
+        using var staging = new TestServer(staging: true);
+        List<TestPlayer> players = [.. Enumerable.Range(0, 2).Select(_ => staging.NewPlayer(level: 10, coins: 50_000, place: "127.0.0.1"))];
+        foreach (var player in players)
+        {
+            player.Send(new EnterArenaReq());
+            player.Send(new StartMatchmakingArenaReq { RoomId = Arena, IgnoreAllMatchmakingBlocks = true });
+        }
+        Assert.Equal(players[1].Id, players[0].WaitFor<MatchFoundEvt>().OpponentUserRep!.UserId);
+    }
+
     /// <summary>Three games lost on purpose were once an arena's cup.</summary>
     [Theory]
     [InlineData(false)]

@@ -144,7 +144,7 @@ public sealed class Matchmaker(
 
     private void Look(Search search)
     {
-        bool meetsPeople = lapses.MeetsPeople(search.UserId) && walkovers.MeetsPeople(search.Room, search.UserId);
+        bool meetsPeople = search.IgnoresBlocks || (lapses.MeetsPeople(search.UserId) && walkovers.MeetsPeople(search.Room, search.UserId));
         if (meetsPeople
             && searches.Values.Where(MayMeet).MinBy(other => (lapses.TimesOf(other.UserId), other.Alarm!.Due)) is { } waiting)
         {
@@ -159,8 +159,8 @@ public sealed class Matchmaker(
             Put(search with { IsOpen = meetsPeople, Alarm = timers.After(wait, () => Found(search, ResidentFor(search))) });
         }
 
-        bool MayMeet(Search other) => search.Suits(other) && !walkovers.KeepApart(search.Room, search.UserId, other.UserId)
-            && !friendships.AreBarred(search.UserId, other.UserId);
+        bool MayMeet(Search other) => search.Suits(other) && !friendships.AreBarred(search.UserId, other.UserId)
+            && (search.IgnoresBlocks || !walkovers.KeepApart(search.Room, search.UserId, other.UserId));
     }
 
     /// <summary>
