@@ -106,6 +106,28 @@ public sealed class PrivateGameJourneyTests
         }
     }
 
+    [Theory]
+    [InlineData("Decline", 0.35), InlineData("Decline", 0.6), InlineData("Ready", 0.35), InlineData("Ready", 0.6)]
+    public void A_press_on_a_challenge_that_is_called_off_in_that_moment_is_for_nothing_beneath_it(string answer, double seconds)
+    {
+        using var stage = new OnlineStage(level: 12, coins: 9000);
+        var ben = stage.NewFriend("Ben");
+        ben.Send(new InviteFriendReq { FriendUserId = stage.UserId, BetRoomId = "room4" });
+        stage.Await<FriendGameInvitationDialog>();
+        stage.Settle();
+        var place = stage.MiddleOf(answer);
+        int pressed = 0;
+        foreach (var button in stage.World.FindAll<Button>()) button.Clicked += () => pressed++;
+        // He has just done something else.
+        stage.Press(Key.Tab);
+        ben.Send(new CancelInvitationReq());
+        stage.Run(seconds);
+        stage.Drag(place, place, 0.05);
+        stage.Settle();
+        Assert.Equal(0, pressed);
+        Assert.Null(stage.World.Find<FriendGameInvitationDialog>());
+    }
+
     [Fact]
     public void A_challenge_that_grows_dearer_under_the_hand_is_shown_anew()
     {

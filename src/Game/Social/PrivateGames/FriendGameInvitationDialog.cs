@@ -13,7 +13,7 @@ public sealed partial class FriendGameInvitationDialog : Component, ILeavesBoard
 {
     public const string Path = "UI/FriendGameInvitationDialog";
 
-    private const float SlideSeconds = 0.3f;
+    private const float SlideSeconds = 0.3f, SecondsToSee = 0.5f;
 
     [Inject] private readonly MainServerConnection mainServer = null!;
     [Inject] private readonly FriendGameInvitationState state = null!;
@@ -44,14 +44,8 @@ public sealed partial class FriendGameInvitationDialog : Component, ILeavesBoard
         Decline();
     }
 
-    public void Hide()
-    {
-        if (isLeaving) return;
-        isLeaving = true;
-        SetAnswering(false);
-        Tweens.Kill(Rect);
-        Rect.AnchorXTo(slide.Hidden, SlideSeconds).OnComplete(dialog.CloseDialog);
-    }
+    /// <summary>Others have ended it. The player may be about to press it, and what lies beneath must not get that press.</summary>
+    public void Hide() => Leave(isCalledOff: true);
 
     protected override void OnCreated()
     {
@@ -93,7 +87,7 @@ public sealed partial class FriendGameInvitationDialog : Component, ILeavesBoard
         Declare(InviteResponseIntent.ACCEPT, "Failed to accept invitation", () =>
         {
             if (state.InvitationReceivedEvt == invitation) InvitationAccepted?.Invoke(friendUserRep, roomInfoBet);
-            if (this.Exists()) Hide();
+            if (this.Exists()) Leave(isCalledOff: false);
         });
     }
 
@@ -117,6 +111,16 @@ public sealed partial class FriendGameInvitationDialog : Component, ILeavesBoard
                 SocialToasts.Failed();
                 SetAnswering(true);
             });
+    }
+
+    private void Leave(bool isCalledOff)
+    {
+        if (isLeaving) return;
+        isLeaving = true;
+        SetAnswering(false);
+        Tweens.Kill(Rect);
+        var slideOut = Rect.AnchorXTo(slide.Hidden, SlideSeconds).OnComplete(dialog.CloseDialog);
+        if (isCalledOff) slideOut.Delay(SecondsToSee).OnStart(World.Input.Interrupt);
     }
 
     private void SetAnswering(bool canAnswer) =>

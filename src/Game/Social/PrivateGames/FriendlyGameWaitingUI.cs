@@ -99,7 +99,9 @@ public sealed class FriendlyGameWaitingUI : Component
 
     private void OnCancelled()
     {
-        if (activeInvitation) End();
+        if (!activeInvitation) return;
+        World.Input.Interrupt();
+        End();
     }
 
     private void Decline() => mainServer.FriendsGameService.DeclareIntent(new() { Intent = InviteResponseIntent.DECLINE })
