@@ -107,6 +107,21 @@ public sealed class PrivateGameTests : IDisposable
     }
 
     [Fact]
+    public void A_challenge_that_waits_for_a_minute_gives_way_to_the_next_unless_it_is_accepted_for_later()
+    {
+        server.Do((Friendships friendships) => friendships.Begin(ann.Id, cleo.Id));
+        Invite(ben, ann.Id);
+        server.Run(59);
+        Assert.Equal(FAIL_EXISTING_INVITE_FRIEND, Invite(cleo, ann.Id));
+        server.Run(1);
+        Assert.Equal(SENT_ONLINE_INVITE, Invite(cleo, ann.Id));
+        Assert.Equal(DECLINE, ben.Take<IntentReceivedEvt>().Single().Intent);
+        ann.Send(new DeclareIntentReq { Intent = ACCEPT });
+        server.Run(120);
+        Assert.Equal(FAIL_EXISTING_INVITE_FRIEND, Invite(ben, ann.Id));
+    }
+
+    [Fact]
     public void After_the_second_each_refusal_of_a_challenge_doubles_the_wait_for_the_next()
     {
         List<int> waits = [];

@@ -201,6 +201,21 @@ public sealed class ChatJourneyTests : IDisposable
     }
 
     [Fact]
+    public void What_is_proposed_to_a_friend_goes_with_its_chat_and_a_draft_waits_meanwhile()
+    {
+        stage.OpenChat(ben.Id);
+        stage.Type("Half a thought");
+        stage.Tap("CloseConversation");
+        stage.Get<DialogManager>().CreateDialog<ConversationListDialog>(ConversationListDialog.Path)!.Draft = "175422";
+        stage.Settle();
+        stage.Tap("Ben");
+        Assert.Equal("175422", Input.Field.Text);
+        stage.Tap("CloseConversation");
+        stage.OpenChat(ben.Id);
+        Assert.Equal("Half a thought", Input.Field.Text);
+    }
+
+    [Fact]
     public void On_a_bad_line_a_message_is_late_and_arrives_once()
     {
         stage.OpenChat(ben.Id);

@@ -67,6 +67,7 @@ public sealed class PrivateGameJourneyTests
         [
             () => ben.Send(new CancelInvitationReq()),
             () => stage.Tap("Decline"),
+            () => stage.Press(Key.Escape),
             () =>
             {
                 stage.Line.Cut();

@@ -58,6 +58,11 @@ public sealed partial class FriendGameInvitationDialog : Component, ILeavesBoard
         readyButton.Clicked += SendReady;
         acceptButton.Clicked += Accept;
         declineButton.Clicked += Decline;
+        // Closed with the back key, it is answered too: the friend waits for it, and meanwhile no other gets through.
+        dialog.OnQuit += () =>
+        {
+            if (!isLeaving && declineButton.Interactable) Decline();
+        };
         state.OnCancelled += OnCancelled;
         mainServer.FriendsGameService.OnGameStart += OnGameStart;
         Rect.AnchorXTo(slide.Shown, SlideSeconds);

@@ -13,9 +13,15 @@ public sealed record GameInvitation(string Host, string Guest, string RoomId, bo
 [StoredAs("GameInvitations")]
 public sealed class GameInvitations(
     Database db, PrivateTables privateTables, Friendships friendships, FriendNews friendNews, Knocks knocks, Accounts accounts,
-    Sessions sessions)
+    Sessions sessions, ServerClock clock)
     : Feature, IFriendsGameServiceHandler<Session>
 {
+    /// <summary>Who hasn't answered by then may not even have seen it.</summary>
+    private static readonly TimeSpan TimeToAnswer = TimeSpan.FromMinutes(1);
+
+    /// <summary>By the host.</summary>
+    private readonly Dictionary<string, DateTime> openSince = [];
+
     public override string[] Schema =>
     [
         """
@@ -59,6 +65,7 @@ public sealed class GameInvitations(
         // Whoever challenges somebody himself declines what waits for him, seen or not.
         foreach (var open in new[] { own, theirs }.OfType<GameInvitation>().Distinct()) CallOff(open);
         db.Run($"INSERT INTO game_invitations VALUES ({caller.UserId}, {guest}, {room.Id}, {false})");
+        openSince[caller.UserId] = clock.Now;
         sessions.Of(guest).PushInvitationReceived(new() { SenderUser = accounts.RepOf(caller.UserId), BetRoomId = room.Id });
         return new() { Result = SENT_ONLINE_INVITE };
     }
@@ -106,9 +113,10 @@ public sealed class GameInvitations(
         return new();
     }
 
-    /// <summary>Some friends could take turns, and nobody else would ever get through.</summary>
+    /// <summary>Some friends could take turns, or one just go on waiting, and nobody else would ever get through.</summary>
     private bool GivesWay(GameInvitation open, string guest, string newcomer) =>
-        open.Guest == guest && !open.IsAccepted && knocks.GivesWay(guest, open.Host, newcomer, Knock.Challenge);
+        open.Guest == guest && !open.IsAccepted
+        && (clock.Now - openSince.GetValueOrDefault(open.Host) >= TimeToAnswer || knocks.GivesWay(guest, open.Host, newcomer, Knock.Challenge));
 
     private void Begin(GameInvitation open)
     {
@@ -133,5 +141,9 @@ public sealed class GameInvitations(
         if (open.Guest != except) sessions.Of(open.Guest).PushInvitationCancelled(new() { SenderUser = accounts.RepOf(open.Host) });
     }
 
-    private void Delete(GameInvitation open) => db.Run($"DELETE FROM game_invitations WHERE host = {open.Host}");
+    private void Delete(GameInvitation open)
+    {
+        db.Run($"DELETE FROM game_invitations WHERE host = {open.Host}");
+        openSince.Remove(open.Host);
+    }
 }

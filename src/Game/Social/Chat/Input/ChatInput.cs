@@ -44,7 +44,7 @@ public sealed partial class ChatInput : ZuvoBehaviour
 
     public required SceneObject BlockedNote { get; init; }
 
-    /// <summary>Stands ready to be sent when the chat opens. It isn't the player's own, and goes with the chat.</summary>
+    /// <summary>Stands ready to be sent when the chat opens, in place of the player's own draft, and goes with the chat.</summary>
     public string Proposal { get; set; } = "";
 
     /// <param name="chatId">Tells this chat from all others of the player.</param>
@@ -53,8 +53,7 @@ public sealed partial class ChatInput : ZuvoBehaviour
         (chat, send) = (chatId, sender);
         MediaCost.Amount = $"{costProvider.MediaChargesCost}";
         VoiceRecorder.Set(CanPayForMedia, SendVoice, onRecordingLeft: clip => drafts.Keep(chatId, new(Clip: clip)));
-        Resume();
-        if (!Field.Text.Contains(Proposal, StringComparison.Ordinal)) TakeBack(new(Proposal));
+        Resume(Proposal.Length > 0 ? new(Proposal) : drafts.Take(chatId));
     }
 
     public void SetSendingMessages(bool isAllowed)
@@ -74,12 +73,12 @@ public sealed partial class ChatInput : ZuvoBehaviour
 
     protected override void OnEnabled()
     {
-        if (chat is not null) RunNextFrame(Resume);
+        if (chat is not null) RunNextFrame(() => Resume(drafts.Take(chat)));
     }
 
     protected override void OnDisabled()
     {
-        if (chat is not null && Field.Text != Proposal) drafts.Keep(chat, new(Field.Text));
+        if (chat is not null) drafts.Keep(chat, new(Proposal.Length > 0 ? Field.Text.Replace(Proposal, "").Trim() : Field.Text));
         Field.Text = "";
     }
 
@@ -96,9 +95,9 @@ public sealed partial class ChatInput : ZuvoBehaviour
         done(false);
     }
 
-    private void Resume()
+    private void Resume(ChatDrafts.Draft draft)
     {
-        TakeBack(drafts.Take(chat!));
+        TakeBack(draft);
         if (Field.IsUsable) Field.Select();
     }
 
