@@ -26,6 +26,8 @@ public sealed class ClubViews(
 
     public override void Start() => presence.Changed += userId => spaced.Tell($"presence of {userId}", () => TellPresence(userId));
 
+    public override void Forget(string userId) => toldOnline.Remove(userId);
+
     public override void FillSnapshot(Account account, AuthenticateRes snapshot)
     {
         snapshot.GeneralClubFeatureInfo = new() { MaxClubMemberCount = rules.MostMembers, CoinsForFirstJoin = rules.FirstJoinCoins };

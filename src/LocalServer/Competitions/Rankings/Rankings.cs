@@ -141,6 +141,7 @@ public sealed class Rankings(
     private void CloseEndedDays()
     {
         timers.At(Midnight, CloseEndedDays);
+        recent.Clear();
         foreach (int day in db.All<int>($"SELECT DISTINCT day FROM winnings WHERE day > {AllTime} AND day < {Today} AND NOT is_settled"))
         {
             var lines = LinesOf(day);

@@ -36,20 +36,31 @@ internal static class Schema
             // Its tables and this count may be from different days.
             if (db.Mended is not null) done = 0;
             if (done == steps.Length) continue;
-            foreach (string step in steps[done..]) Take(db, step);
+            foreach (string step in steps[done..])
+            {
+                if (Take(db, step)) continue;
+                // It may lack one of several tables all the same. What changes rows isn't done twice.
+                foreach (string statement in step.Split(';', StringSplitOptions.TrimEntries))
+                {
+                    if (statement.StartsWith("CREATE ", StringComparison.Ordinal)) Take(db, statement);
+                }
+            }
             db.Run($"INSERT OR REPLACE INTO schema_steps VALUES ({name}, {steps.Length})");
         }
         IndexReferences(db);
     }
 
-    private static void Take(Database db, string step)
+    /// <summary>False when a mended database had it already.</summary>
+    private static bool Take(Database db, string step)
     {
         try
         {
             db.RunPart(() => db.RunScript(step));
+            return true;
         }
         catch (SqliteException e) when (db.Mended is not null && WasTaken(e))
         {
+            return false;
         }
     }
 
