@@ -35,7 +35,7 @@ public sealed partial class MainMenuFriendsPanel
 
     private static ScreenObject WelcomeCard(GroupAlpha group) => new ScreenObject("Welcome")
     {
-        Fill = new(0), Components = [new Panel { Radius = Theme.DialogRadius }, group],
+        Fill = new(0), Components = [new Panel { Radius = Theme.DialogRadius }, group, new ReadingOrder()],
         Children =
         [
             new ScreenObject("View") { Fill = new(16, 16, 16, 256), Children = [CafeArt.Terrace()] }.NotInTallDialog(),
