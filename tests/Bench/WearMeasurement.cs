@@ -72,7 +72,7 @@ internal sealed class WearMeasurement : IMeasurement
     {
         const int OpeningFrames = 20;
         List<(string, double)> stalls = [];
-        using var watch = new FrameWatch(stage.World);
+        using var watch = new FrameWatch(stage.World, isUnhurried: isAtTable);
         foreach (string path in paths)
         {
             if (!isAtTable) stage.RunUntilMenu();
@@ -94,14 +94,19 @@ internal sealed class WearMeasurement : IMeasurement
     /// <summary>Times what the game does in a frame, without the server, which here works in the same thread.</summary>
     private sealed class FrameWatch : IDisposable
     {
+        private const int FrameMilliseconds = 16;
+
         private readonly World world;
+        private readonly bool isUnhurried;
         private long start;
         private TimeSpan worked;
         private double longest;
 
-        public FrameWatch(World world)
+        /// <param name="world">Whose frames are timed.</param>
+        /// <param name="isUnhurried">What is prepared on other threads, as a table is, has the time that it has in a window.</param>
+        public FrameWatch(World world, bool isUnhurried)
         {
-            this.world = world;
+            (this.world, this.isUnhurried) = (world, isUnhurried);
             world.OnFrame(FramePhase.Input, Begin);
             world.OnFrame(FramePhase.FrameEnd, Note);
         }
@@ -125,6 +130,11 @@ internal sealed class WearMeasurement : IMeasurement
             world.RemoveOnFrame(FramePhase.FrameEnd, Note);
         }
 
-        private void Note() => longest = Math.Max(longest, End());
+        private void Note()
+        {
+            double taken = End();
+            longest = Math.Max(longest, taken);
+            if (isUnhurried) Thread.Sleep(Math.Max(0, FrameMilliseconds - (int)taken));
+        }
     }
 }
