@@ -47,11 +47,6 @@ public sealed record FinishedGame
     /// <summary>Between two people: the loser went away, or let his time pass, and made the other wait for long.</summary>
     public bool HasKeptWaiting { get; init; }
 
-    /// <summary>
-    /// Between two people: it went slowly, and was given up while it was open. The loser may only have thought, but the winner has waited.
-    /// </summary>
-    public bool WasForNothing { get; init; }
-
     public FinishedSeat Winner => Seats[WinnerSeat];
 
     public FinishedSeat Loser => Seats[1 - WinnerSeat];

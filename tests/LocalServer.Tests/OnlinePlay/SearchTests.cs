@@ -178,30 +178,6 @@ public sealed class SearchTests : IDisposable
         Assert.Equal((isLapse, !isLapse), (lapses.WaitOf(idler.Id) > TimeSpan.Zero, lapses.MeetsPeople(victim.Id)));
     }
 
-    /// <summary>He may only be slow, and loses nothing.</summary>
-    [Theory]
-    [InlineData(23, false)]
-    [InlineData(10, true)]
-    public void Whose_opponents_think_long_and_give_up_for_nothing_goes_on_with_residents(int seconds, bool meetsPeople)
-    {
-        var (victim, lapses) = (server.NewPlayer(), server.Get<Lapses>());
-        for (int game = 0; game < 2; game++)
-        {
-            var idler = server.NewPlayer();
-            int[] rolls = [.. Enumerable.Range(0, 32).Select(die => die % 2 == 0 ? 3 : 1)];
-            var (seat, other) = server.Seat(idler, victim, new TableSetup { Dice = [6, 5, .. rolls] });
-            for (int turn = 0; turn < 8; turn++)
-            {
-                server.Run(seconds);
-                seat.PlayTurn();
-                server.Run(3);
-                other.PlayTurn();
-            }
-            seat.Resign();
-            Assert.Equal((TimeSpan.Zero, meetsPeople || game == 0), (lapses.WaitOf(idler.Id), lapses.MeetsPeople(victim.Id)));
-        }
-    }
-
     [Fact]
     public void A_new_table_resigns_the_old_one()
     {

@@ -51,7 +51,6 @@ public sealed class Lapses(Tables tables, Sessions sessions, Accounts accounts, 
     public override void GameFinished(FinishedGame game)
     {
         if (game.HasKeptWaiting) CountLoser(game);
-        else if (game is { WasForNothing: true, IsMatched: true, Winner.UserId: { } bored }) LetDown(bored, hasPlayed: true);
         if (Walkovers.IsCompetition(game.Room) && clock.Now < game.StartedAt + ShortestInCompetition
             && game is { IsDrawn: false, Winner.UserId: { } winner, Loser.UserId: { } loser } && !accounts.Get(loser).IsResident)
             LetDown(winner);
@@ -81,11 +80,10 @@ public sealed class Lapses(Tables tables, Sessions sessions, Accounts accounts, 
         if (game is { IsMatched: true, Winner.UserId: { } winner, Loser.UserId: { } loser }) Count(loser, winner);
     }
 
-    /// <param name="hasPlayed">Then once is no matter.</param>
-    private void LetDown(string userId, bool hasPlayed = false)
+    private void LetDown(string userId)
     {
         if (letDown.Count > MostKept) letDown.Keys.Where(who => !WasLetDown(who, out _)).ToList().ForEach(who => letDown.Remove(who));
-        letDown[userId] = (WasLetDown(userId, out var suffered) ? suffered.Times + 1 : 1, clock.Now, HasPlayedSince: hasPlayed);
+        letDown[userId] = (WasLetDown(userId, out var suffered) ? suffered.Times + 1 : 1, clock.Now, HasPlayedSince: false);
     }
 
     private bool WasLetDown(string userId, out (int Times, DateTime Last, bool HasPlayedSince) suffered) =>

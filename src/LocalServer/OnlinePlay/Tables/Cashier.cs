@@ -13,9 +13,6 @@ public sealed class Cashier(Accounts accounts, Ledger ledger, FinishedGames fini
 
     private const double FarBehind = 1.25;
 
-    /// <summary>On average of both. People take half of it.</summary>
-    private static readonly TimeSpan SlowTurn = TimeSpan.FromSeconds(12);
-
     public bool CanAfford(Seat seat, long coins) => PurseOf(seat) >= coins;
 
     /// <summary>From both, or from neither.</summary>
@@ -53,8 +50,6 @@ public sealed class Cashier(Accounts accounts, Ledger ledger, FinishedGames fini
             Cube = table.Cube.Value,
             IsWalkover = isAmongPeople && table.Turn.Number < 2 * TurnsOfRealGame && IsGivenUp(table, winner, ending),
             HasKeptWaiting = isAmongPeople && ending == Ending.Resigned && HasKeptWaiting(table, 1 - winner),
-            WasForNothing = isAmongPeople && ending == Ending.Resigned && !IsFarBehind(table, 1 - winner)
-                && table.Clock.ReckonedAt - table.StartedAt > table.Turn.Number * SlowTurn,
         };
         long won = Math.Min(game.Winner.Staked, game.Loser.Staked);
         Pay(game.Winner, game.Winner.Staked + won, CoinChangeReason.BET_GAME_WIN);
@@ -72,9 +67,7 @@ public sealed class Cashier(Accounts accounts, Ledger ledger, FinishedGames fini
 
     /// <summary>Who is far behind does well to decline a double.</summary>
     private static bool IsGivenUp(Table table, int winner, Ending ending) => ending == Ending.Resigned
-        || (ending == Ending.DoubleDeclined && !IsFarBehind(table, 1 - winner));
-
-    private static bool IsFarBehind(Table table, int seat) => table.Board.PipsOf(seat) >= FarBehind * table.Board.PipsOf(1 - seat);
+        || (ending == Ending.DoubleDeclined && table.Board.PipsOf(1 - winner) < FarBehind * table.Board.PipsOf(winner));
 
     /// <summary>
     /// Who gives up just before his time is over is no better, unless he has only thought long in earlier turns. Where there is nothing but the
