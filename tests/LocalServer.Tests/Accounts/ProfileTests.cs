@@ -16,6 +16,9 @@ public sealed class ProfileTests : IDisposable
     // Words that pass for the house: with Cyrillic and Greek letters, digits, accents, letters from formulas.
     [InlineData("Gаme Suppоrt", false), InlineData("Sυppοrt", false), InlineData("Supp0rt", false), InlineData("GameSupport", false),
      InlineData("Ádm1n", false), InlineData("𝐒𝐮𝐩𝐩𝐨𝐫𝐭", false), InlineData("System", false), InlineData("Техподдержка", true), InlineData("Nazlı", true)]
+    // Honest places and bands, but nobody who hides behind them.
+    [InlineData("Ana MORÓN", true), InlineData("System of a Down", true), InlineData("Moron", false), InlineData("Moròn", false),
+     InlineData("M0rón", false), InlineData("Morón the Admin", false), InlineData("System of a Dawn", false)]
     public void A_name_is_stored_as_it_is_or_rejected_and_costs_nothing_here(string name, bool isAllowed)
     {
         var ann = server.NewPlayer(name: "Ann", charges: 30);
