@@ -107,7 +107,7 @@ public sealed class PrivateGameJourneyTests
     }
 
     [Theory]
-    [InlineData("Decline", 0.35), InlineData("Decline", 0.6), InlineData("Ready", 0.35), InlineData("Ready", 0.6)]
+    [InlineData("Decline", 0.35), InlineData("Decline", 0.6), InlineData("Decline", 0.95), InlineData("Ready", 0.35), InlineData("Ready", 0.95)]
     public void A_press_on_a_challenge_that_is_called_off_in_that_moment_is_for_nothing_beneath_it(string answer, double seconds)
     {
         using var stage = new OnlineStage(level: 12, coins: 9000);
