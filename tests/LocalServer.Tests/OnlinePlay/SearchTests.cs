@@ -175,7 +175,27 @@ public sealed class SearchTests : IDisposable
         if (how.StartsWith("gives up", StringComparison.Ordinal)) seat.Resign();
         Assert.Equal(other.Number, other.Result!.SeatId);
         var lapses = server.Get<Lapses>();
-        Assert.Equal((isLapse, !isLapse), (lapses.WaitOf(idler.Id) > TimeSpan.Zero, lapses.MeetsPeople(victim.Id)));
+        Assert.Equal((isLapse, !isLapse), (lapses.TimesOf(idler.Id) > 0, lapses.MeetsPeople(victim.Id)));
+    }
+
+    /// <summary>With two accounts, who let it be found by one while it played the other again won every five seconds.</summary>
+    [Fact]
+    public void A_resident_leaves_no_game_for_another_that_was_found_before()
+    {
+        var (anna, ben) = (server.NewPlayer(level: 30), server.NewPlayer(level: 30));
+        server.NextTable(TestGames.AboutToWin());
+        var seat = server.FindGame(anna);
+        string resident = server.Get<Tables>().LastOf(anna.Id)!.Seats.Single(one => one.UserId != anna.Id).UserId!;
+        seat.Resign();
+        do ben.Send(new StartMatchmakingAIReq { RoomId = TestGames.FirstRoom });
+        while (ben.WaitFor<MatchFoundEvt>(seconds: 0).OpponentUserRep?.UserId != resident);
+        anna.Send(new DeclareIntentReq { WantRematch = true });
+        var again = new TestSeat(server, anna.WaitFor<JoinNewGameEvt>(seconds: 4).GameStartData!).Ready();
+        again.WaitFor<StartGameEvt>(seconds: 5);
+
+        Assert.True(ben.IsRefused(new AcceptMatchReq()));
+        Assert.Null(again.Result);
+        server.FindGame(ben);
     }
 
     [Fact]

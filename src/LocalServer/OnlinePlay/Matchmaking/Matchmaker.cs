@@ -15,7 +15,7 @@ public sealed class Matchmaker(
     Sessions sessions,
     Timers timers,
     Database db,
-    Walkovers walkovers,
+    Pairings pairings,
     Friendships friendships,
     Lapses lapses,
     Places places,
@@ -137,14 +137,12 @@ public sealed class Matchmaker(
     {
         search = search with { Avoided = [.. (avoided ?? []).Take(MostAvoided)], IgnoresBlocks = ignoresBlocks && options.IsStaging };
         if (wantsBotAtOnce && options.IsStaging) Found(search, Entrant.Bot());
-        else if (lapses.WaitOf(search.UserId) is var wait && wait > TimeSpan.Zero)
-            Put(search with { Alarm = timers.After(wait, () => Look(search)) });
         else Look(search);
     }
 
     private void Look(Search search)
     {
-        bool meetsPeople = search.IgnoresBlocks || (lapses.MeetsPeople(search.UserId) && walkovers.MeetsPeople(search.Room, search.UserId));
+        bool meetsPeople = search.IgnoresBlocks || (lapses.MeetsPeople(search.UserId) && pairings.MeetsPeople(search.Room, search.UserId));
         if (meetsPeople
             && searches.Values.Where(MayMeet).MinBy(other => (lapses.TimesOf(other.UserId), other.Alarm!.Due)) is { } waiting)
         {
@@ -160,7 +158,7 @@ public sealed class Matchmaker(
         }
 
         bool MayMeet(Search other) => search.Suits(other) && !friendships.AreBarred(search.UserId, other.UserId)
-            && (search.IgnoresBlocks || !walkovers.KeepApart(search.Room, search.UserId, other.UserId));
+            && (search.IgnoresBlocks || !pairings.KeepApart(search.Room, search.UserId, other.UserId));
     }
 
     /// <summary>

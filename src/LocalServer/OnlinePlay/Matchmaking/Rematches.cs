@@ -23,7 +23,7 @@ public sealed class Rematches(
 
     public override void GameFinished(FinishedGame game) => tables.Change(game.Id, DeclineForAbsent);
 
-    public override void WalkoverFinished(FinishedGame game) => GameFinished(game);
+    public override void SpareGameFinished(FinishedGame game) => GameFinished(game);
 
     /// <summary>His window waits no longer.</summary>
     public override void SignedOut(Session session, string userId)
