@@ -95,16 +95,18 @@ public sealed class SpoilerTests : IDisposable
         server.FindGame(server.NewPlayer(place: "198.51.100.1"));
     }
 
-    /// <summary>To give up ten times at once is no playing.</summary>
+    /// <summary>To give up ten times at once is no playing, nor is to sit there idle.</summary>
     [Theory]
-    [InlineData(1, false)]
-    [InlineData(90, true)]
-    public void Who_has_played_at_such_a_place_for_a_while_goes_on_meeting_people(int secondsOfGame, bool meetsPeople)
+    [InlineData(1, true, false)]
+    [InlineData(90, false, false)]
+    [InlineData(90, true, true)]
+    public void Who_has_played_at_such_a_place_for_a_while_goes_on_meeting_people(int secondsOfGame, bool plays, bool meetsPeople)
     {
         var regular = server.NewPlayer(coins: 50_000, place: "198.51.100.1");
         for (int game = 0; game < 10; game++)
         {
             var seat = server.FindGame(regular);
+            seat.PlaysByItself = plays;
             server.Run(secondsOfGame);
             seat.Resign();
         }

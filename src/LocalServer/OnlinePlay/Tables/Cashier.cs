@@ -9,7 +9,7 @@ public enum Ending { BorneOff, Resigned, DoubleDeclined }
 public sealed class Cashier(Accounts accounts, Ledger ledger, FinishedGames finishedGames)
 {
     /// <summary>Of each.</summary>
-    private const int TurnsOfRealGame = 3;
+    public const int TurnsOfRealGame = 3;
 
     private const double FarBehind = 1.25;
 
