@@ -4,11 +4,11 @@ namespace LocalServer;
 
 /// <summary>
 /// The lines of every club's chat: what members say, and what the server notes of their comings and goings. The oldest make room for new
-/// ones.
+/// ones. Nobody sees those of players whom he has blocked.
 /// </summary>
 [StoredAs("ClubChatLog")]
 public sealed class ClubChatLog(
-    Database db, Clubs clubs, Accounts accounts, Sessions sessions, Timers timers, ServerClock clock, Random luck) : Feature
+    Database db, Clubs clubs, Accounts accounts, Friendships friendships, Sessions sessions, Timers timers, ServerClock clock, Random luck) : Feature
 {
     /// <summary>Beyond them a tenth goes, so that the choice needn't be made for each line.</summary>
     private const int MostLines = 550, MostBytes = 500_000;
@@ -77,10 +77,11 @@ public sealed class ClubChatLog(
     }
 
     /// <summary>The newest first.</summary>
-    public List<MessageDataWithUserRep> Page(string clubId, int count, long before = long.MaxValue) =>
-        db.All<MessageData>(
-            $"SELECT record FROM club_messages WHERE club = {clubId} AND stamp < {before} ORDER BY stamp DESC LIMIT {count}")
-            .ConvertAll(WithAuthor);
+    public List<MessageDataWithUserRep> Page(string clubId, string? readerId, int count, long before = long.MaxValue) => db.All<MessageData>($"""
+        SELECT record FROM club_messages
+        WHERE club = {clubId} AND stamp < {before} AND user NOT IN (SELECT blocked FROM blocks WHERE user = {readerId})
+        ORDER BY stamp DESC LIMIT {count}
+        """).ConvertAll(WithAuthor);
 
     private void DropSurplus(string clubId)
     {
@@ -112,7 +113,7 @@ public sealed class ClubChatLog(
     {
         if (clubs.PeopleOf(clubId).Select(sessions.Find).OfType<Session>().ToList() is not { Count: > 0 } readers) return;
         var news = new NewClubChatMessageEvt { NewMessage = WithAuthor(line) };
-        foreach (var reader in readers) reader.PushNewClubChatMessage(news);
+        foreach (var reader in readers.Where(reader => !friendships.HasBlocked(reader.UserId, line.UserId))) reader.PushNewClubChatMessage(news);
     }
 
     private MessageDataWithUserRep WithAuthor(MessageData line) => new() { MessageData = line, UserRep = accounts.RepOf(line.UserId!) };

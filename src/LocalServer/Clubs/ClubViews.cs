@@ -3,7 +3,10 @@ using DataMainServer.ClubService;
 
 namespace LocalServer;
 
-/// <summary>A club as its members see it and as outsiders do, and the pushes that keep the members' picture current.</summary>
+/// <summary>
+/// A club as its members see it and as outsiders do, and the pushes that keep the members' picture current. When somebody was here, only fellow
+/// members learn, and none of whom one has blocked the other.
+/// </summary>
 public sealed class ClubViews(
     Clubs clubs,
     ClubRules rules,
@@ -14,10 +17,13 @@ public sealed class ClubViews(
     Accounts accounts,
     Residents residents,
     Presence presence,
+    Friendships friendships,
     Sessions sessions,
     Spaced spaced,
     ServerClock clock) : Feature, IClubServiceHandler<Session>
 {
+    private const long Unknown = -1;
+
     /// <summary>Presence also tells of every other change of a player's state.</summary>
     private readonly Dictionary<string, bool> toldOnline = [];
 
@@ -51,7 +57,7 @@ public sealed class ClubViews(
         {
             BasicClubInfo = introductions.Of(club, caller.UserId), LastWeekRank = place, LastWeekCoins = coins, TrophyList = clubs.TrophiesOf(club.Id),
             ClashRank = club.ClashRank,
-            MemberList = [.. MembersOf(club).Select(member => new ClubMemberWithUserRepAndClashPoints
+            MemberList = [.. MembersOf(club, readerId: null).Select(member => new ClubMemberWithUserRepAndClashPoints
             {
                 ClubMember = member, UserRep = accounts.RepOf(member.UserId!),
             })],
@@ -66,13 +72,13 @@ public sealed class ClubViews(
         return new FullClubInfoForMembers
         {
             BasicClubInfo = introductions.Of(club, readerId),
-            MemberList = MembersOf(club),
+            MemberList = MembersOf(club, readerId),
             RequestsToJoinClub =
                 clubs.RequestsTo(club.Id).ConvertAll(id => new InvitationRequest { ClubId = club.Id, InvitingUserId = id }),
             UserIdsInvitedToClub = clubs.InvitationsBy(club.Id).ConvertAll(ToRecord),
             BlackListedUserIds = clubs.BlacklistOf(club.Id),
             OfficerPowers = club.OfficerPowers,
-            LastChatMessage = chat.Page(club.Id, count: 1).FirstOrDefault(),
+            LastChatMessage = chat.Page(club.Id, readerId, count: 1).FirstOrDefault(),
             TrophyList = clubs.TrophiesOf(club.Id),
             LastWeekRank = place,
             LastWeekCoins = coins,
@@ -99,13 +105,13 @@ public sealed class ClubViews(
         reranked.Remove(clubId, out var rerankedHere);
         if (ListenersOf(clubId) is not { Count: > 0 } listeners) return;
         var club = clubs.Get(clubId);
-        var news = new ClubInfoChangedEvt
-        {
-            FullClubInfoForMembers = ForMember(club, listeners[0].UserId), Timestamp = clock.Stamp(),
-            RankChangedMemberUserIds = [.. rerankedHere ?? []],
-        };
+        var news = new ClubInfoChangedEvt { Timestamp = clock.Stamp(), RankChangedMemberUserIds = [.. rerankedHere ?? []] };
+        string[] members = [.. clubs.MembersOf(clubId).Select(member => member.UserId)];
+        FullClubInfoForMembers? ofMost = null;
         foreach (var listener in listeners)
         {
+            news.FullClubInfoForMembers =
+                friendships.BarredFrom(listener.UserId).Overlaps(members) ? ForMember(club, listener.UserId) : ofMost ??= ForMember(club, listener.UserId);
             news.FullClubInfoForMembers.BasicClubInfo = introductions.Of(club, listener.UserId);
             listener.PushClubInfoChanged(news);
         }
@@ -131,18 +137,24 @@ public sealed class ClubViews(
         return (place, place < 0 ? -1 : standings[place].Coins);
     }
 
-    private List<ClubMember> MembersOf(Club club)
+    /// <param name="readerId">Null for an outsider.</param>
+    private List<ClubMember> MembersOf(Club club, string? readerId)
     {
+        var barred = readerId is null ? [] : friendships.BarredFrom(readerId);
         var (week, month) = (winnings.ByMember(club.Id, Days.WeekOf(clock.Now)), winnings.ByMember(club.Id, Days.MonthOf(clock.Now)));
         return clubs.MembersOf(club.Id).ConvertAll(member => new ClubMember
         {
             UserId = member.UserId, Rank = member.Rank, JoinTimeTicks = member.JoinedAt.Ticks,
-            // Who has just joined was there to do it, whatever his hours.
-            LastOnlineTimeTicks = Math.Max(LastSeen(member.UserId), member.JoinedAt.Ticks),
+            LastOnlineTimeTicks = barred.Contains(member.UserId) ? Unknown
+                // Who has just joined was there to do it, whatever his hours.
+                : Math.Max(readerId is null ? DaySeen(member.UserId) : LastSeen(member.UserId), member.JoinedAt.Ticks),
             WeeklyLeaderboardPoints = week.GetValueOrDefault(member.UserId),
             MonthlyLeaderboardPoints = month.GetValueOrDefault(member.UserId),
         });
     }
+
+    /// <summary>Enough to tell who plays no more.</summary>
+    private long DaySeen(string userId) => new DateTime(Math.Min(LastSeen(userId), clock.Now.Ticks)).Date.Ticks;
 
     private long LastSeen(string userId) =>
         presence.IsOnline(userId) ? ClubRights.OnlineNow
@@ -155,7 +167,9 @@ public sealed class ClubViews(
         if (toldOnline.TryGetValue(userId, out bool told) && told == isOnline) return;
         toldOnline[userId] = isOnline;
         if (clubs.MemberOf(userId) is not { ClubId: var clubId }) return;
-        if (ListenersOf(clubId).FindAll(listener => listener.UserId != userId) is not { Count: > 0 } listeners) return;
+        var barred = friendships.BarredFrom(userId);
+        if (ListenersOf(clubId).FindAll(listener => listener.UserId != userId && !barred.Contains(listener.UserId)) is not { Count: > 0 } listeners)
+            return;
         var (rep, online) = (accounts.RepOf(userId), clubs.MembersOf(clubId).Count(member => presence.IsOnline(member.UserId)));
         foreach (var listener in listeners)
         {

@@ -1,4 +1,5 @@
 using DataMainServer.ClubService;
+using DataMainServer.Friends;
 
 namespace LocalServer.Tests;
 
@@ -34,6 +35,29 @@ public sealed class ClubChatTests : IDisposable
         var newest = Page(member, count: 1).Single();
         Assert.Equal((MessageType.ANNOUCEMENT, "a"), (newest.Type, Page(member, count: 1, before: newest.SendTimestamp).Single().Text));
         Assert.Empty(Page(stranger));
+    }
+
+    [Fact]
+    public void Who_has_blocked_somebody_hears_nothing_of_him_in_their_club_and_he_not_when_she_is_there()
+    {
+        var (pest, victim) = (member, officer);
+        Say(pest, "before");
+        victim.Send(new BlockUserReq { TargetUserId = pest.Id }, id: 404);
+        foreach (var player in new[] { pest, victim, leader }) player.Pushes.Clear();
+        Say(pest, "after");
+        pest.SignIn();
+        server.Run(10);
+        Assert.Equal((0, 1), (victim.Take<NewClubChatMessageEvt>().Count, leader.Take<NewClubChatMessageEvt>().Count));
+        Assert.DoesNotContain(Page(victim), line => line.UserId == pest.Id);
+        Assert.NotEqual(pest.Id, victim.SignIn().FullClubInfoForMembers!.LastChatMessage?.MessageData!.UserId);
+        Assert.Empty(victim.Pushes.Concat(pest.Pushes).Where(push => push is MemberCameOnlineEvt or MemberCameOfflineEvt));
+
+        Assert.Equal((-1, ClubRights.OnlineNow), (SeenBy(pest), SeenBy(leader)));
+        var shown = stranger.Call<GetFullClubInfoForOutsidersRes>(new GetFullClubInfoForOutsidersReq { ClubId = victim.Snapshot.FullClubInfoForMembers!.BasicClubInfo!.Id });
+        Assert.All(shown.FullClubInfo!.MemberList!, one => Assert.InRange(one.ClubMember!.LastOnlineTimeTicks, 1, server.Now.Ticks));
+
+        long SeenBy(TestPlayer reader) =>
+            reader.SignIn().FullClubInfoForMembers!.MemberList!.Find(one => one.UserId == victim.Id)!.LastOnlineTimeTicks;
     }
 
     [Fact]

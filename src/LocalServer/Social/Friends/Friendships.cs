@@ -49,6 +49,10 @@ public sealed class Friendships(Database db, Shelf<PlayRecord> records, ServerCl
     /// <summary>One of them has blocked the other.</summary>
     public bool AreBarred(string? userId, string? otherId) => HasBlocked(userId, otherId) || HasBlocked(otherId, userId);
 
+    /// <summary>Those whom he has blocked, and those who have blocked him.</summary>
+    public HashSet<string> BarredFrom(string userId) =>
+        [.. db.All<string>($"SELECT blocked FROM blocks WHERE user = {userId} UNION SELECT user FROM blocks WHERE blocked = {userId}")];
+
     public List<string> BlockedBy(string userId) => db.All<string>($"SELECT blocked FROM blocks WHERE user = {userId} ORDER BY rowid");
 
     /// <summary>They are two, not yet friends, not barred, and each has room for one more.</summary>
