@@ -1,4 +1,5 @@
 using DataGameServer;
+using DataMainServer.Arena;
 using DataMainServer.GameEvents;
 using DataMainServer.Matchmaking;
 using DataMainServer.Rematch;
@@ -54,6 +55,21 @@ public sealed class SearchTests : IDisposable
             Assert.DoesNotContain(found.OpponentUserRep.UserId, met);
             met.Add(found.OpponentUserRep.UserId!);
         }
+    }
+
+    /// <summary>Who had blocked all others once met only beginners, in every arena.</summary>
+    [Theory]
+    [InlineData("room0")]
+    [InlineData("arena1")]
+    public void Who_avoids_all_but_the_weakest_gets_nobody_weaker(string room)
+    {
+        var (player, accounts) = (server.NewPlayer(level: 20, coins: 500_000), server.Get<Accounts>());
+        server.Do<Friendships>(friendships => accounts.Residents().FindAll(resident => resident.Level > 4).ForEach(one => friendships.Block(player.Id, one.Id)));
+        player.Send(new EnterArenaReq { RoomGroupId = 1 });
+        server.Search(player, room);
+        player.WaitFor<MatchFoundEvt>();
+        player.Send(new AcceptMatchReq());
+        Assert.Equal(20, server.Get<Tables>().LastOf(player.Id)!.Seats.Single(seat => seat.Computer is not null).Computer!.Level);
     }
 
     [Fact]

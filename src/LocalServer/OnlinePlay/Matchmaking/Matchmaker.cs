@@ -184,7 +184,7 @@ public sealed class Matchmaker(
         bool takesMuch = free < residents.All.Count / 2 && places.CountWith(player.Id, engaged) > free / PlacesForRest;
         var found = takesMuch
             ? null
-            : residents.FindOpponent(player.Level, search.Room, [.. search.Avoided, .. friendships.BlockedBy(player.Id), .. engaged]);
+            : residents.FindOpponent(player.Level, search.Room, engaged, [.. search.Avoided, .. friendships.BlockedBy(player.Id)]);
         return new(found?.Id) { Level = player.Level };
     }
 
