@@ -34,8 +34,8 @@ public sealed class Matchmaker(
     public HashSet<string> Engaged() => [.. tables.Seated(), .. searches.Values.Select(search => search.Opponent?.UserId).OfType<string>()];
 
     /// <summary>A match is found for him, or with him, and its table is about to open.</summary>
-    public bool HasMatch(string userId) =>
-        searches.Values.Any(search => search.Opponent is { } opponent && (search.UserId == userId || opponent.UserId == userId));
+    public bool HasMatch(string? userId) => userId is not null
+        && searches.Values.Any(search => search.Opponent is { } opponent && (search.UserId == userId || opponent.UserId == userId));
 
     /// <summary>Whoever is blocked while the match waits to be accepted is not to be met any more. To block him is to let him down.</summary>
     public override void Start() => friendships.Barred += (userId, otherId) =>
