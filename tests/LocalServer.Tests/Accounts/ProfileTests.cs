@@ -112,16 +112,20 @@ public sealed class ProfileTests : IDisposable
         Assert.Equal((200, photo), (small.Web(photo).Status, other.Account.PictureUrl));
     }
 
-    [Fact]
-    public void What_earlier_builds_kept_in_the_database_is_still_served()
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void What_earlier_builds_kept_in_the_database_is_still_served(bool canMove)
     {
         var ann = server.NewPlayer();
         string address = Upload(ann, Jpeg(256, 256));
         server.Do<Database>(db => db.Run($"UPDATE uploads SET content = {Jpeg(256, 256)}"));
-        server.Options = server.Options with { Uploads = new() };
+        string file = Path.GetTempFileName();
+        server.Options = server.Options with { Uploads = new(canMove ? null : Path.Combine(file, "uploads")) };
         server.Restart();
         Assert.Equal(Jpeg(256, 256), server.Web(address).Body);
-        Assert.False(server.Get<Database>().Any($"SELECT 1 FROM uploads WHERE content IS NOT NULL"));
+        Assert.Equal(!canMove, server.Get<Database>().Any($"SELECT 1 FROM uploads WHERE content IS NOT NULL"));
+        File.Delete(file);
     }
 
     private static string Upload(TestPlayer player, byte[] jpeg, PictureDataSource source = PictureDataSource.CUSTOM) =>

@@ -50,7 +50,7 @@ public sealed class ClubChatTests : IDisposable
         Assert.Equal((0, 1), (victim.Take<NewClubChatMessageEvt>().Count, leader.Take<NewClubChatMessageEvt>().Count));
         Assert.DoesNotContain(Page(victim), line => line.UserId == pest.Id);
         Assert.NotEqual(pest.Id, victim.SignIn().FullClubInfoForMembers!.LastChatMessage?.MessageData!.UserId);
-        Assert.Empty(victim.Pushes.Concat(pest.Pushes).Where(push => push is MemberCameOnlineEvt or MemberCameOfflineEvt));
+        Assert.DoesNotContain(victim.Pushes.Concat(pest.Pushes), push => push is MemberCameOnlineEvt or MemberCameOfflineEvt);
 
         Assert.Equal((-1, ClubRights.OnlineNow), (SeenBy(pest), SeenBy(leader)));
         var shown = stranger.Call<GetFullClubInfoForOutsidersRes>(new GetFullClubInfoForOutsidersReq { ClubId = victim.Snapshot.FullClubInfoForMembers!.BasicClubInfo!.Id });
