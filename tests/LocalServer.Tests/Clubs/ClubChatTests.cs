@@ -60,6 +60,29 @@ public sealed class ClubChatTests : IDisposable
             reader.SignIn().FullClubInfoForMembers!.MemberList!.Find(one => one.UserId == victim.Id)!.LastOnlineTimeTicks;
     }
 
+    /// <summary>Whoever had thirty accounts was heard thirty times.</summary>
+    [Fact]
+    public void Who_was_blocked_thrice_isnt_heard_with_the_next_account_either_but_his_neighbours_who_play_are()
+    {
+        const string Theirs = "198.51.100.1";
+        new TestPlayer(server, leader.Id, leader.Token, Theirs).SignIn();
+        string club = leader.SignIn().FullClubInfoForMembers!.BasicClubInfo!.Id!;
+        for (int account = 0; account < 10; account++)
+        {
+            var pest = server.NewPlayer(level: 20, place: Theirs);
+            pest.Send(new JoinClubReq { ClubId = club });
+            Say(pest, $"still here {account}");
+            leader.Send(new BlockUserReq { TargetUserId = pest.Id }, id: 404);
+        }
+        Assert.Equal(3, leader.Take<NewClubChatMessageEvt>().Count(line => line.NewMessage!.MessageData!.Text is not null));
+        var neighbour = server.NewPlayer(level: 20, place: Theirs);
+        server.BecomeRegular(neighbour.Id);
+        neighbour.Send(new JoinClubReq { ClubId = club });
+        Say(neighbour, "good evening");
+        Say(leader, "welcome");
+        Assert.Equal(["welcome", "good evening"], Page(leader).Select(line => line.Text).OfType<string>());
+    }
+
     [Fact]
     public void All_accounts_of_one_place_together_talk_no_faster_than_a_few_people()
     {
