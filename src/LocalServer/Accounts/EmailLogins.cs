@@ -5,7 +5,10 @@ using DataMainServer.AuthEmail;
 
 namespace LocalServer;
 
-/// <summary>Ties an address to an account, and leads whoever reads its mail there. A mail is a file, one for each address.</summary>
+/// <summary>
+/// Ties an address to an account, and leads whoever reads its mail there. A mail is a file, one for each address. Its link works only for the
+/// account that has asked for it: who got a stranger's link and followed it would else tie his account to that stranger's address.
+/// </summary>
 [StoredAs("EmailLogins")]
 public sealed partial class EmailLogins(
     Database db, Accounts accounts, Attempts attempts, Ledger ledger, Shelf<EmailLogins.ProvedAddress> proofs, ServerClock clock,
@@ -32,13 +35,13 @@ public sealed partial class EmailLogins(
             return new() { Status = SendEmailLoginLinkStatus.FAILED };
         attempts.Count(caller, Mail);
         db.Run($"DELETE FROM email_codes WHERE ends_at <= {clock.Now}");
-        db.Run($"INSERT INTO email_codes VALUES ({Luck.HashOf(code)}, {address}, {clock.Now + Life})");
+        db.Run($"INSERT INTO email_codes VALUES ({HashOf(code, caller)}, {address}, {clock.Now + Life})");
         return new() { Status = SendEmailLoginLinkStatus.SUCCESS, IsProvidedEmailAlreadyLinkedToGameAccount = OwnerOf(address) is not null };
     }
 
     public ProcessLoginLinkCodeRes ProcessLoginLinkCode(Session caller, ProcessLoginLinkCodeReq request)
     {
-        byte[] hash = Luck.HashOf(request.LoginCode ?? "");
+        byte[] hash = HashOf(request.LoginCode, caller);
         if (db.One<string>($"SELECT address FROM email_codes WHERE hash = {hash} AND ends_at > {clock.Now}") is not { } address)
             return new() { Status = ProcessLoginLinkCodeStatus.CODE_NOT_FOUND };
         db.Run($"DELETE FROM email_codes WHERE hash = {hash}");
@@ -82,6 +85,8 @@ public sealed partial class EmailLogins(
 
     [GeneratedRegex(@"^[\w\.-]+@([\w-]+\.)+[\w-]{2,}\z")]
     private static partial Regex AddressPattern();
+
+    private static byte[] HashOf(string? code, Session asker) => Luck.HashOf($"{asker.UserId} {code}");
 
     private static string Plain(string? address) => (address ?? "").Trim().ToLowerInvariant();
 

@@ -12,14 +12,11 @@ public sealed class PlayRecord
     /// <summary>Nobody plays so many to spoil one, or to fill a disk.</summary>
     private const int GamesOfRegular = 10;
 
-    /// <summary>To give up against the computer takes a second.</summary>
-    private static readonly TimeSpan ShortestOfRegular = TimeSpan.FromMinutes(1);
-
     public int Wins { get; set; }
 
     public int Losses { get; set; }
 
-    /// <summary>Those that took a while; null while only earlier builds have counted.</summary>
+    /// <summary>Those that took a while, and in which he played; null while only earlier builds have counted.</summary>
     public int? LongGames { get; set; }
 
     public int WinsInARow { get; set; }
@@ -37,9 +34,9 @@ public sealed class PlayRecord
     /// <summary>He is no account that was made for a trick.</summary>
     public bool IsOfRegular() => (LongGames ?? Wins + Losses) >= GamesOfRegular;
 
-    public void Count(bool hasWon, GameWinType type, TimeSpan length = default)
+    public void Count(bool hasWon, GameWinType type, bool isLong = false)
     {
-        LongGames = (LongGames ?? Wins + Losses) + (length >= ShortestOfRegular ? 1 : 0);
+        LongGames = (LongGames ?? Wins + Losses) + (isLong ? 1 : 0);
         if (hasWon) Wins++;
         else Losses++;
         WinsInARow = hasWon ? WinsInARow + 1 : 0;
@@ -59,13 +56,16 @@ public sealed class PlayRecord
 public sealed class FinishedGames(Levels levels, Encounters encounters, Shelf<PlayRecord> records, Features features, ServerClock clock)
     : Feature
 {
+    /// <summary>To give up against the computer takes a second.</summary>
+    private static readonly TimeSpan LeastOfLong = TimeSpan.FromMinutes(1);
+
     /// <summary>Gives the XP, counts the game for both profiles, and lets every feature count it too.</summary>
     public void Report(FinishedGame game)
     {
-        game = game with { AreClose = encounters.AreClose(game) };
-        if (game.IsWalkover || !encounters.Count(game))
+        game = game with { HasBeenPlayedTooOften = encounters.MeetTooOften(game) };
+        if (!encounters.Count(game))
         {
-            features.Tell(feature => feature.WalkoverFinished(game));
+            features.Tell(feature => feature.SpareGameFinished(game));
             return;
         }
         game = game with { ShareInContests = encounters.TakeShareInContests(game) };
@@ -75,7 +75,8 @@ public sealed class FinishedGames(Levels levels, Encounters encounters, Shelf<Pl
             levels.GiveXp(userId, seat.Earnings.XpEarnings);
             records.Change(userId, record =>
             {
-                record.Count(hasWon, game.WinType, clock.Now - game.StartedAt);
+                bool isLong = clock.Now - game.StartedAt >= LeastOfLong && seat.Rolls.Count >= Cashier.TurnsOfRealGame;
+                record.Count(hasWon, game.WinType, isLong);
                 foreach (var (first, second) in seat.Rolls) record.CountRoll(first, second);
             });
         }

@@ -7,7 +7,8 @@ namespace LocalServer;
 
 /// <summary>The photos that players show in place of their avatars. Clients keep what they fetch, so a new one has a new address.</summary>
 [StoredAs("Photos")]
-public sealed class Photos(Database db, Accounts accounts, Addresses addresses, ServerClock clock, ProfileRules rules, Quotas quotas)
+public sealed class Photos(
+    Database db, Accounts accounts, Uploads uploads, Addresses addresses, ServerClock clock, ProfileRules rules, Quotas quotas)
     : Feature, IUserServiceHandler<Session>
 {
     private const int Side = 256, MostBytes = 200 * 1024;
@@ -15,24 +16,32 @@ public sealed class Photos(Database db, Accounts accounts, Addresses addresses, 
     public override string[] Schema =>
     [
         "CREATE TABLE photos (user TEXT PRIMARY KEY REFERENCES accounts ON DELETE CASCADE, name TEXT NOT NULL UNIQUE, jpeg BLOB NOT NULL);",
+        // They lie with all other uploads.
+        """
+        INSERT OR IGNORE INTO uploads (id, owner, kind, begun, read_key, content, bytes)
+            SELECT lower(hex(randomblob(8))), user, 0, 0, name, jpeg, length(jpeg) FROM photos;
+        DROP TABLE photos;
+        """,
     ];
 
     public override void Serve(WebRoutes web) => web.Get("/photos/{source}/{name}", call =>
-        db.One<byte[]>($"SELECT jpeg FROM photos WHERE name = {call["name"]}") is { } jpeg
-            ? WebAnswer.File(jpeg, "image/jpeg")
-            : WebAnswer.NotFound);
+        uploads.Find(call["name"]) is { } jpeg ? WebAnswer.File(jpeg, "image/jpeg") : WebAnswer.NotFound);
 
     /// <summary>The server takes another port when its own is in use, and the photos move with it.</summary>
-    public override void Start() => db.Run(
-        $"""
-        UPDATE accounts SET picture_url = {addresses.Web("")} || substr(picture_url, instr(picture_url, '/photos/'))
-        WHERE id IN (SELECT user FROM photos)
-        """);
+    public override void Start()
+    {
+        uploads.PhotoGone += userId => accounts.Change(userId, static account => account with { PictureUrl = null });
+        db.Run(
+            $"""
+            UPDATE accounts SET picture_url = {addresses.Web("")} || substr(picture_url, instr(picture_url, '/photos/'))
+            WHERE picture_url IS NOT NULL
+            """);
+    }
 
     /// <summary>A photo that its owner has given up is not served any longer.</summary>
     public override void AccountChanged(Account before, Account after)
     {
-        if (before.PictureUrl is not null && after.PictureUrl is null) db.Run($"DELETE FROM photos WHERE user = {after.Id}");
+        if (before.PictureUrl is not null && after.PictureUrl is null) uploads.DropPhoto(after.Id);
     }
 
     /// <summary>Its price comes with the client's report of charges.</summary>
@@ -50,7 +59,7 @@ public sealed class Photos(Database db, Accounts accounts, Addresses addresses, 
         string name = $"{Convert.ToHexStringLower(SHA256.HashData([.. Encoding.UTF8.GetBytes(caller.UserId), .. jpeg]), 0, 16)}.jpg";
         // Clients tell by the "/F/" that a photo came from the social network.
         string address = addresses.Web($"/photos/{(request.Source == PictureDataSource.FACEBOOK ? "F" : "C")}/{name}");
-        db.Run($"INSERT OR REPLACE INTO photos VALUES ({caller.UserId}, {name}, {jpeg})");
+        uploads.KeepPhoto(caller, name, jpeg);
         accounts.Change(caller.UserId, account => account with { PictureUrl = address });
         return new() { Result = SetPictureDataResult.SUCCESS, UserPictureURL = address };
     }

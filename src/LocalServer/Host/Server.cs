@@ -14,7 +14,10 @@ public sealed class Server
 {
     private static readonly TimeSpan UnnoticedPause = TimeSpan.FromSeconds(2), BetweenAttempts = TimeSpan.FromSeconds(2);
 
-    private static readonly TimeSpan LongAgo = TimeSpan.FromDays(1);
+    private static readonly TimeSpan LongAgo = TimeSpan.FromMinutes(1);
+
+    /// <summary>After a pause, before any message. What a town of players leaves for later needs much less.</summary>
+    private static readonly TimeSpan LongestCatchingUp = TimeSpan.FromSeconds(1);
 
     private readonly ServerOptions options;
     private readonly Database db;
@@ -137,7 +140,8 @@ public sealed class Server
     public void RunDueTimers() => RunDueTimers(int.MaxValue);
 
     /// <param name="most">
-    /// Between two messages: with all that falls due together, a move could wait for seconds. After a pause all are done first.
+    /// Between two messages: with all that falls due together, a move could wait for seconds. After a pause as many are done first as a second
+    /// allows. Strangers can leave thousands for later, and nobody shall wait for these.
     /// </param>
     internal void RunDueTimers(int most)
     {
@@ -147,11 +151,16 @@ public sealed class Server
         bool hasPaused = !IsStuck && HasPausedBy(now);
         if (hasPaused) Try("The end of a pause", static () => { });
         if (lastLook < now) lastLook = now;
-        bool isCatchingUp = timers.NextDue < now - LongAgo;
-        if (hasPaused || isCatchingUp) most = int.MaxValue;
+        if (hasPaused) most = int.MaxValue;
         // A year away is a thousand errands. They needn't reach the disk one by one.
+        bool isCatchingUp = most == int.MaxValue && timers.NextDue < now - LongAgo;
         if (isCatchingUp) db.RunScript("PRAGMA synchronous = NORMAL");
-        for (; most > 0 && !IsStuck && !clock.HasProvedWrong && timers.TakeDue() is { } alarm; most--) Try("A timer", alarm.Work);
+        long began = options.Time.GetTimestamp();
+        for (; most > 0 && !IsStuck && !clock.HasProvedWrong && timers.TakeDue() is { } alarm; most--)
+        {
+            Try("A timer", alarm.Work);
+            if (options.Time.GetElapsedTime(began) > LongestCatchingUp) break;
+        }
         if (isCatchingUp) db.RunScript("PRAGMA synchronous = FULL");
         if (isCatchingUp && !IsStuck) Try("The end of a long pause", () => db.Run($"UPDATE clock SET latest = {clock.Now}"));
     }

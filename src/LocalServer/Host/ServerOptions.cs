@@ -12,6 +12,8 @@ public sealed record ServerOptions
     /// <summary>Where its data lie, if the players may know: they sit at the same machine.</summary>
     public string? KnownFolder { get; init; }
 
+    public UploadFiles Uploads { get; init; } = new();
+
     /// <summary>The server's own data lies in its folder "server".</summary>
     public string Assets { get; init; } = Path.Combine(AppContext.BaseDirectory, "assets");
 

@@ -43,4 +43,34 @@ public sealed class AccountAccessTests
         using var server = new TestServer();
         Assert.True(server.NewPlayer().IsRefused(new LinkAccountWithEmailReq { Email = "ann@example.org" }));
     }
+
+    /// <summary>Whoever said yes to it once gave his account away.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void The_link_of_a_login_mail_does_nothing_for_anybody_but_who_has_asked_for_it(bool isLinked)
+    {
+        var mails = Directory.CreateTempSubdirectory();
+        using var server = new TestServer(options: options => options with { MailFolder = mails.FullName });
+        var (stranger, victim) = (server.NewPlayer(), server.NewPlayer());
+        if (isLinked)
+        {
+            Assert.Equal(ProcessLoginLinkCodeStatus.REQUIRES_ACCOUNT_LINKING, Follow(stranger, Ask()));
+            stranger.Send(new LinkAccountWithEmailReq { Email = "prize@example.org" });
+        }
+        string code = Ask();
+        Assert.Equal(ProcessLoginLinkCodeStatus.CODE_NOT_FOUND, Follow(victim, code));
+        Assert.True(victim.IsRefused(new LinkAccountWithEmailReq { Email = "prize@example.org" }));
+        Assert.NotEqual(ProcessLoginLinkCodeStatus.CODE_NOT_FOUND, Follow(stranger, code));
+        mails.Delete(recursive: true);
+
+        string Ask()
+        {
+            stranger.Send(new SendEmailLoginLinkReq { Email = "prize@example.org" });
+            return File.ReadAllLines(Assert.Single(mails.GetFiles()).FullName)[^1].Split("logincode=")[1];
+        }
+
+        static ProcessLoginLinkCodeStatus Follow(TestPlayer player, string code) =>
+            player.Call<ProcessLoginLinkCodeRes>(new ProcessLoginLinkCodeReq { LoginCode = code }).Status;
+    }
 }

@@ -253,11 +253,11 @@ public sealed class MendingTests : IDisposable
         using var db = folder.OpenDatabase(Options.Log);
         db.Run($"UPDATE schema_steps SET done = 1 WHERE feature LIKE 'A%'");
         db.Run($"DELETE FROM schema_steps WHERE feature LIKE 'R%'");
-        db.RunScript("DROP TABLE photos; DROP TABLE club_trophies;");
+        db.RunScript("DROP TABLE uploads; DROP TABLE club_trophies;");
         db.Mended = new(DateTime.UtcNow);
         var answer = new Wire(new Server(Options, db, new Addresses(TestServer.Address))).Call<AuthenticateRes>(new AuthenticateReq { AuthToken = token });
         Assert.Equal(playerId, answer.UserRep!.UserId);
-        Assert.Equal(2, db.One<int>($"SELECT count(*) FROM sqlite_master WHERE name IN ('photos', 'club_trophies')"));
+        Assert.Equal(2, db.One<int>($"SELECT count(*) FROM sqlite_master WHERE name IN ('uploads', 'club_trophies')"));
     }
 
     [Fact]

@@ -446,6 +446,32 @@ public sealed class StrangerTests
         });
     }
 
+    /// <summary>Who founded some hundred clubs and went kept everybody out for ten seconds at the next start.</summary>
+    [Fact]
+    public void After_a_pause_nobody_waits_longer_than_a_second_for_what_others_have_left_for_later()
+    {
+        using var server = new TestServer();
+        int done = 0;
+        server.Running.Do(() =>
+        {
+            for (int i = 0; i < 100; i++) server.Get<Timers>().At(server.Now, Work);
+        });
+        server.Running.Rest(TimeSpan.Zero);
+        server.Clock.Now += TimeSpan.FromHours(1);
+        server.Running.RunDueTimers(most: 0);
+        Assert.InRange(done, 10, 12);
+        int before = done;
+        server.Running.RunDueTimers(most: 0);
+        server.Running.RunDueTimers(most: 1);
+        Assert.Equal(before + 1, done);
+
+        void Work()
+        {
+            done++;
+            server.Clock.Now += TimeSpan.FromSeconds(0.1);
+        }
+    }
+
     /// <summary>The server once held only so many requests at a time, and everybody waited for those who sent nothing.</summary>
     [Fact]
     public async Task Those_who_announce_much_and_send_nothing_keep_nobody_waiting()

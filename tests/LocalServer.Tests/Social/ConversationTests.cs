@@ -186,8 +186,9 @@ public sealed class ConversationTests : IDisposable
 
         // Nor do many places fill the disk, or take anything from one where little is kept.
         string elsewhere = Upload(small.NewPlayer(place: "198.51.100.2"));
-        foreach (int i in Enumerable.Range(0, 50)) Array.ForEach([0, 1], _ => Upload(small.NewPlayer(place: $"192.0.2.{i / 5}")));
-        Assert.InRange(small.Get<Database>().Size, 25 * Uploads.MostBytes, 52 * Uploads.MostBytes);
+        string[] everybodys =
+            [.. Enumerable.Range(0, 100).Select(i => Upload(small.NewPlayer(place: $"192.0.2.{i / 10}")))];
+        Assert.InRange(everybodys.Count(address => small.Web(address).Status == 200), 25, 50);
         Assert.Equal(200, small.Web(elsewhere).Status);
 
         string Upload(TestPlayer player)

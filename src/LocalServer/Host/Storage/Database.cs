@@ -1,4 +1,5 @@
 using System.Globalization;
+using System.Text.Unicode;
 using Microsoft.Data.Sqlite;
 
 namespace LocalServer;
@@ -98,6 +99,20 @@ public sealed class Database : IDisposable
     public void OnRollback(Action takeBack)
     {
         if (isInTransaction) takeBacks.Add(takeBack);
+    }
+
+    /// <summary>Whether these columns hold nothing but texts. To read them as such would take five times as long.</summary>
+    internal bool HasSoundTexts(FormattableString sql)
+    {
+        using var reader = Prepare(sql).ExecuteReader();
+        while (reader.Read())
+        {
+            for (int i = 0; i < reader.FieldCount; i++)
+            {
+                if (!Utf8.IsValid(SQLitePCL.raw.sqlite3_column_blob(reader.Handle, i))) return false;
+            }
+        }
+        return true;
     }
 
     public void Dispose()

@@ -40,6 +40,7 @@ public sealed class ServerFolder : IDisposable
             throw new StartFailure($"The server can't use the folder {path}: {e.Message}", e) { Obstacle = ObstacleIn(e) };
         }
         Copies = new SafeCopies(PathOf("copies"), DatabasePath);
+        Uploads = new UploadFiles(PathOf("uploads"));
     }
 
     /// <summary>The one on which the server listened last: addresses stand in saved games and in messages.</summary>
@@ -50,6 +51,8 @@ public sealed class ServerFolder : IDisposable
     }
 
     public SafeCopies Copies { get; }
+
+    public UploadFiles Uploads { get; }
 
     private long FreeBytes => new DriveInfo(Path.GetFullPath(path)).AvailableFreeSpace;
 

@@ -1,5 +1,4 @@
 using System.Runtime.CompilerServices;
-using System.Text.Unicode;
 using Microsoft.Data.Sqlite;
 using static SQLitePCL.raw;
 
@@ -24,16 +23,16 @@ internal static class Soundness
     /// <summary>SQLite knows nothing of what stands within a value, but noise is hardly ever a text, and never a document.</summary>
     private static bool HasSoundTexts(Database db)
     {
-        foreach (var (table, column) in db.All<(string, string)>($"""
-            SELECT tables.name, columns.name FROM sqlite_master AS tables JOIN pragma_table_info(tables.name) AS columns
-            WHERE tables.type = 'table' AND columns.type = 'TEXT'
+        foreach (var (table, columns, hasDocuments) in db.All<(string, string, bool)>($"""
+            SELECT tables.name, group_concat(columns.name), max(columns.name = 'document')
+            FROM sqlite_master AS tables JOIN pragma_table_info(tables.name) AS columns
+            WHERE tables.type = 'table' AND columns.type = 'TEXT' GROUP BY tables.name
             """))
         {
             // The names are those of our own schema, and no holes.
-            string texts = $"SELECT CAST({column} AS BLOB) FROM {table} NOT INDEXED WHERE {column} IS NOT NULL";
-            string noDocuments = $"SELECT 1 FROM {table} NOT INDEXED WHERE NOT json_valid({column})";
-            if (db.Each<byte[]>(FormattableStringFactory.Create(texts)).Any(text => !Utf8.IsValid(text))) return false;
-            if (column == "document" && db.Any(FormattableStringFactory.Create(noDocuments))) return false;
+            string texts = $"SELECT {columns} FROM {table} NOT INDEXED", noDocuments = $"SELECT 1 FROM {table} NOT INDEXED WHERE NOT json_valid(document)";
+            if (!db.HasSoundTexts(FormattableStringFactory.Create(texts))) return false;
+            if (hasDocuments && db.Any(FormattableStringFactory.Create(noDocuments))) return false;
         }
         return true;
     }

@@ -7,7 +7,7 @@ namespace LocalServer;
 /// <summary>Playing again: two yeses at a finished table open the next, in the same room.</summary>
 public sealed class Rematches(
     Tables tables, Seating seating, Audience audience, Accounts accounts, Friendships friendships, Rooms rooms, Sessions sessions,
-    Timers timers, Random luck)
+    Matchmaker matchmaker, Timers timers, Random luck)
     : Feature, IRematchServiceHandler<Session>
 {
     private const double ChanceOfYes = 2.0 / 3;
@@ -23,7 +23,7 @@ public sealed class Rematches(
 
     public override void GameFinished(FinishedGame game) => tables.Change(game.Id, DeclineForAbsent);
 
-    public override void WalkoverFinished(FinishedGame game) => GameFinished(game);
+    public override void SpareGameFinished(FinishedGame game) => GameFinished(game);
 
     /// <summary>His window waits no longer.</summary>
     public override void SignedOut(Session session, string userId)
@@ -100,7 +100,7 @@ public sealed class Rematches(
     {
         var seat = table.Seats[number];
         if (table.Room.Kind is RoomKind.Arena or RoomKind.Tournament || !IsStillHere(table, seat)) return false;
-        if (seat.Computer is not null) return true;
+        if (seat.Computer is not null) return !matchmaker.HasMatch(seat.UserId);
         var account = accounts.Get(seat.UserId!);
         return sessions.IsSignedIn(account.Id) && audience.SocketOf(table, number) is not null
             && (table.IsPrivate ? account.Coins >= table.Room.Stake : rooms.LetIn(account, table.Room));

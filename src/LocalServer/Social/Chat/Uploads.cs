@@ -3,8 +3,8 @@ using DataMainServer.DataUploadService;
 namespace LocalServer;
 
 /// <summary>
-/// Pictures and voice clips of all chats. Whoever knows an address may use it, so it is too long to guess, and its secret stands in
-/// the query, which clients keep out of their logs.
+/// All that players upload: pictures and voice clips of the chats, and their photos. Whoever knows a clip's address may use it, so it is too
+/// long to guess, and its secret stands in the query, which clients keep out of their logs.
 /// </summary>
 [StoredAs("Uploads")]
 public sealed class Uploads(
@@ -22,9 +22,12 @@ public sealed class Uploads(
 
     /// <summary>
     /// A household keeps as much as so many players, and all as much as so many households, or strangers with many accounts or addresses would fill
-    /// any disk. There lie three copies besides.
+    /// any disk.
     /// </summary>
     private const int MostOwnersOfPlace = 5, MostPlaces = 5;
+
+    /// <summary>Beside the <see cref="DataType"/>s. Each account has one at most, and keeps it longest.</summary>
+    private const int Photo = 0;
 
     private static readonly TimeSpan TimeToFinish = TimeSpan.FromMinutes(15);
 
@@ -40,12 +43,39 @@ public sealed class Uploads(
         ALTER TABLE uploads ADD COLUMN place BLOB;
         CREATE INDEX uploads_by_place ON uploads (place);
         """,
+        $"""
+        ALTER TABLE uploads ADD COLUMN bytes INTEGER;
+        UPDATE uploads SET bytes = max(length(content), {LeastBytes}) WHERE content IS NOT NULL;
+        CREATE INDEX uploads_by_bytes ON uploads (place, bytes) WHERE read_key IS NOT NULL;
+        """,
     ];
+
+    /// <summary>Others have taken the room of this player's photo.</summary>
+    public event Action<string>? PhotoGone;
+
+    /// <summary>Earlier builds kept all in the database. What the disk doesn't take stays there until the next start.</summary>
+    public override void Start()
+    {
+        try
+        {
+            foreach (string id in db.All<string>($"SELECT id FROM uploads WHERE content IS NOT NULL"))
+            {
+                options.Uploads.Put(id, ContentOf(id)!);
+                db.Run($"UPDATE uploads SET content = NULL WHERE id = {id}");
+            }
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            options.Log.Note($"Pictures and clips stay in the database for now: {e.Message}");
+        }
+    }
 
     public override void Serve(WebRoutes web)
     {
         web.Put("/uploads", Take);
-        web.Get("/media", call => Find(call["key"]) is { } content ? WebAnswer.File(content) : WebAnswer.NotFound);
+        // Developers have one picture that nobody needs to upload.
+        web.Get("/media", call => options.IsStaging && call["key"] == "test-picture" ? WebAnswer.File(files.Bytes("adverts/voyage.png"))
+            : Find(call["key"]) is { } content ? WebAnswer.File(content) : WebAnswer.NotFound);
     }
 
     public BeginUploadRes BeginUpload(Session caller, BeginUploadReq request)
@@ -54,18 +84,18 @@ public sealed class Uploads(
             throw new Refusal("Only pictures and voice clips are taken");
         var replaced = db.All<string>(
             $"""
-            DELETE FROM uploads WHERE id IN (
-                SELECT id FROM uploads WHERE owner = {caller.UserId} AND read_key IS NULL
-                ORDER BY begun DESC LIMIT -1 OFFSET {MostUnfinished - 1})
-            RETURNING id
+            SELECT id FROM uploads WHERE owner = {caller.UserId} AND read_key IS NULL ORDER BY begun DESC LIMIT -1 OFFSET {MostUnfinished - 1}
             """);
-        foreach (string one in replaced) errands.Cancel(new Sweep(one));
+        foreach (string one in replaced)
+        {
+            errands.Cancel(new Sweep(one));
+            Drop(one);
+        }
         string id = luck.NewId(), token = luck.NewToken();
-        byte[]? place = caller.Place is null ? null : Luck.HashOf(caller.Place);
         db.Run(
             $"""
             INSERT INTO uploads (id, owner, kind, begun, put_hash, place)
-            VALUES ({id}, {caller.UserId}, {(int)request.DataTypeToUpload}, {clock.Stamp()}, {Luck.HashOf(token)}, {place})
+            VALUES ({id}, {caller.UserId}, {(int)request.DataTypeToUpload}, {clock.Stamp()}, {Luck.HashOf(token)}, {HashOf(caller.Place)})
             """);
         errands.After(TimeToFinish, new Sweep(id));
         return new() { ObjectUID = id, PresignedURL = addresses.Web($"/uploads?key={token}") };
@@ -78,75 +108,111 @@ public sealed class Uploads(
         bool isNew = db.Run(
             $"""
             UPDATE uploads SET read_key = {luck.NewToken()}
-            WHERE id = {id} AND owner = {caller.UserId} AND kind = {(int)request.DataTypeToUpload} AND content IS NOT NULL AND read_key IS NULL
+            WHERE id = {id} AND owner = {caller.UserId} AND kind = {(int)request.DataTypeToUpload} AND bytes IS NOT NULL AND read_key IS NULL
             """) > 0;
         if (isNew)
         {
             errands.Cancel(new Sweep(id));
-            DropOldestBeyondQuota(caller.UserId, except: id);
+            MakeRoom(caller.UserId, except: id);
         }
         return db.One<string>($"SELECT read_key FROM uploads WHERE id = {id} AND owner = {caller.UserId}") is { } key
             ? new() { FinalURL = addresses.Web("/media?key=" + key) }
             : throw new Refusal("Nothing was uploaded");
     }
 
-    public void Run(Sweep errand, DateTime due) => db.Run($"DELETE FROM uploads WHERE id = {errand.UploadId} AND read_key IS NULL");
-
-    private void DropOldestBeyondQuota(string owner, string except)
+    /// <param name="name">By which it is found, as a clip is by its key.</param>
+    public void KeepPhoto(Session owner, string name, byte[] jpeg)
     {
-        db.Run($"""
-            DELETE FROM uploads WHERE id IN (
-                SELECT id FROM (
-                    SELECT id, sum(max(length(content), {LeastBytes})) OVER (ORDER BY id = {except} DESC, begun DESC) AS total
-                    FROM uploads WHERE owner = {owner} AND read_key IS NOT NULL)
-                WHERE total > {rules.MediaBytesKept})
+        DropPhoto(owner.UserId);
+        string id = luck.NewId();
+        db.Run(
+            $"""
+            INSERT INTO uploads (id, owner, kind, begun, read_key, place, bytes)
+            VALUES ({id}, {owner.UserId}, {Photo}, {clock.Stamp()}, {name}, {HashOf(owner.Place)}, {Math.Max(jpeg.Length, LeastBytes)})
             """);
+        options.Uploads.Put(id, jpeg);
+        MakeRoom(owner.UserId, except: id);
+    }
+
+    public void DropPhoto(string userId)
+    {
+        if (db.One<string>($"SELECT id FROM uploads WHERE owner = {userId} AND kind = {Photo}") is { } id) Drop(id);
+    }
+
+    public byte[]? Find(string key) =>
+        db.One<string>($"SELECT id FROM uploads WHERE read_key = {key}") is { } id ? options.Uploads.Find(id) ?? ContentOf(id) : null;
+
+    public override void Forget(string userId) => db.All<string>($"SELECT id FROM uploads WHERE owner = {userId}").ForEach(Drop);
+
+    public void Run(Sweep errand, DateTime due)
+    {
+        if (db.Any($"SELECT 1 FROM uploads WHERE id = {errand.UploadId} AND read_key IS NULL")) Drop(errand.UploadId);
+    }
+
+    private static byte[]? HashOf(string? place) => place is null ? null : Luck.HashOf(place);
+
+    private byte[]? ContentOf(string id) => db.One<byte[]>($"SELECT content FROM uploads WHERE id = {id}");
+
+    private void Drop(string id)
+    {
+        db.Run($"DELETE FROM uploads WHERE id = {id}");
+        options.Uploads.Delete(id);
+    }
+
+    private void MakeRoom(string owner, string except)
+    {
+        DropAll(db.All<Kept>($"""
+            SELECT id, owner, kind FROM (
+                SELECT *, sum(bytes) OVER (ORDER BY kind = {Photo} DESC, id = {except} DESC, begun DESC) AS total
+                FROM uploads WHERE owner = {owner} AND read_key IS NOT NULL)
+            WHERE total > {rules.MediaBytesKept}
+            """));
         byte[]? place = db.One<byte[]>($"SELECT place FROM uploads WHERE id = {except}");
         long most = rules.MediaBytesKept * MostOwnersOfPlace;
-        if (db.One<long>($"SELECT sum(max(length(content), {LeastBytes})) FROM uploads WHERE place = {place} AND read_key IS NOT NULL") > most)
-            Shrink(place, most, except);
-        // All else that is stored is little.
-        if (db.Size <= most * MostPlaces) return;
+        if (db.One<long>($"SELECT sum(bytes) FROM uploads WHERE place = {place} AND read_key IS NOT NULL") > most) Shrink(place, most, except);
+        if (db.One<long>($"SELECT sum(bytes) FROM uploads WHERE read_key IS NOT NULL") <= most * MostPlaces) return;
         var (heaviest, bytes) = db.One<(byte[]?, long)>($"""
-            SELECT place, sum(max(length(content), {LeastBytes})) AS bytes FROM uploads WHERE read_key IS NOT NULL AND place IS NOT NULL
-            GROUP BY place ORDER BY bytes DESC LIMIT 1
+            SELECT place, sum(bytes) AS sum FROM uploads WHERE read_key IS NOT NULL AND place IS NOT NULL GROUP BY place ORDER BY sum DESC LIMIT 1
             """);
         Shrink(heaviest, bytes, except);
     }
 
-    private void Shrink(byte[]? place, long most, string except)
-    {
-        // Of those who keep most there. A tenth more than must go, because to choose among thousands takes long.
-        db.Run($"""
-            DELETE FROM uploads WHERE id IN (
-                SELECT id FROM (
-                    SELECT id, sum(bytes) OVER (ORDER BY id = {except} DESC, so_far, id) AS total FROM (
-                        SELECT id, max(length(content), {LeastBytes}) AS bytes,
-                            sum(max(length(content), {LeastBytes})) OVER (PARTITION BY owner ORDER BY id = {except} DESC, begun DESC) AS so_far
-                        FROM uploads WHERE place = {place} AND read_key IS NOT NULL))
-                WHERE total > {most * 9 / 10})
-            """);
-    }
+    /// <summary>Of those who keep most there. A tenth more than must go, because to choose among thousands takes long.</summary>
+    private void Shrink(byte[]? place, long most, string except) => DropAll(db.All<Kept>($"""
+        SELECT id, owner, kind FROM (
+            SELECT *, sum(bytes) OVER (ORDER BY id = {except} DESC, so_far, id) AS total FROM (
+                SELECT *, sum(bytes) OVER (PARTITION BY owner ORDER BY kind = {Photo} DESC, id = {except} DESC, begun DESC) AS so_far
+                FROM uploads WHERE place = {place} AND read_key IS NOT NULL))
+        WHERE total > {most * 9 / 10}
+        """));
 
-    /// <summary>Developers have one picture that nobody needs to upload.</summary>
-    private byte[]? Find(string key) => options.IsStaging && key == "test-picture"
-        ? files.Bytes("adverts/voyage.png")
-        : db.One<byte[]>($"SELECT content FROM uploads WHERE read_key = {key}");
+    private void DropAll(List<Kept> surplus)
+    {
+        foreach (var one in surplus)
+        {
+            Drop(one.Id);
+            if (one.Kind == Photo) PhotoGone?.Invoke(one.Owner);
+        }
+    }
 
     private WebAnswer Take(WebCall call)
     {
         if (call.Body.Length is 0 or > MostBytes)
             return WebAnswer.Text($"An upload has 1 to {MostBytes} bytes.", call.Body.Length == 0 ? 400 : 413);
         byte[] hash = Luck.HashOf(call["key"]);
-        if (db.One<string>($"SELECT owner FROM uploads WHERE put_hash = {hash}") is not { } owner)
+        var (id, owner) = db.One<(string?, string?)>($"SELECT id, owner FROM uploads WHERE put_hash = {hash}");
+        if (id is null)
             return WebAnswer.Text("This address takes nothing.", 403);
         if (quotas.AreUsedUp(Scarce.UploadedByte, call.Place, call.Body.Length, owner))
             return WebAnswer.Text("Too much was uploaded today.", 429);
         quotas.Use(Scarce.UploadedByte, call.Place, call.Body.Length, owner);
-        db.Run($"UPDATE uploads SET content = {call.Body}, put_hash = NULL WHERE put_hash = {hash}");
+        db.Run($"UPDATE uploads SET bytes = {Math.Max(call.Body.Length, LeastBytes)}, put_hash = NULL WHERE id = {id}");
+        options.Uploads.Put(id, call.Body);
         return WebAnswer.Text("");
     }
 
     [StoredAs("Uploads.Sweep")]
     public sealed record Sweep(string UploadId);
+
+    private sealed record Kept(string Id, string Owner, int Kind);
 }

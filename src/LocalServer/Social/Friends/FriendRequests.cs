@@ -133,7 +133,7 @@ public sealed class FriendRequests(
     {
         if (accounts.Find(request.TargetUserId) is not { Id: var other } || other == caller.UserId)
             throw new Refusal("There is nobody to block");
-        if (friendships.BlockedBy(caller.UserId).Count >= MostBlocked) throw new Refusal("This player blocks too many already");
+        if (friendships.BlockedBy(caller.UserId) is { Count: >= MostBlocked } all) friendships.Unblock(caller.UserId, all[0]);
         friendships.Block(caller.UserId, other);
         Withdraw(caller.UserId, other);
         TurnDown(other, caller.UserId);
