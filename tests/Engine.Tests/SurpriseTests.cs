@@ -86,7 +86,7 @@ public sealed class SurpriseTests : IDisposable
         this["Dialog"].Active = true;
         screen.Click(150, 125);
         Assert.Equal("Play", Pressed);
-        screen.Wait(0.8);
+        screen.Wait(0.9);
         screen.Click(150, 125);
         Assert.Equal("Accept", Pressed);
     }
@@ -107,7 +107,7 @@ public sealed class SurpriseTests : IDisposable
         screen.Click(150, 125);
         screen.Hit(Key.Enter);
         Assert.DoesNotContain("Accept", Pressed);
-        screen.Wait(0.5);
+        screen.Wait(0.9);
         screen.Click(150, 125);
         Assert.Equal("Accept", Pressed);
     }
@@ -127,8 +127,11 @@ public sealed class SurpriseTests : IDisposable
         card.Active = false;
         screen.Wait(0.6);
         screen.Click(150, 125);
+        // Whoever tries again at once hasn't seen it yet.
+        screen.Wait(0.6);
+        screen.Click(150, 125);
         Assert.DoesNotContain("Join", Pressed);
-        screen.Wait(0.3);
+        screen.Wait(0.9);
         screen.Click(150, 125);
         Assert.Equal("Join", Pressed);
     }

@@ -157,7 +157,7 @@ public sealed class InputModule
     /// </summary>
     public void Interrupt() => Surprises.Interrupt();
 
-    /// <summary>The same for what changes or goes in a part of the screen that stands there already.</summary>
+    /// <summary>The same for what changes or goes in a part of the screen that stands there already, and for nothing else.</summary>
     public void Interrupt(SceneObject part) => Surprises.Interrupt(part);
 
     /// <summary>

@@ -14,6 +14,9 @@ internal sealed class Surprises(World world, FocusOrder focus)
     /// <summary>A hand that clicks on and on, or is on its way to what others take away, needs longer.</summary>
     private const double TimeToStop = 0.8;
 
+    /// <summary>Whoever goes on pressing what isn't there any more hasn't seen it yet; but in the end he means what is there.</summary>
+    private const double LongestBlindness = 2.5;
+
     /// <summary>What comes so soon after the player did something is the answer to it.</summary>
     private const double TimeToAnswer = 1;
 
@@ -72,12 +75,12 @@ internal sealed class Surprises(World world, FocusOrder focus)
     /// <summary>What changes next is nobody's answer to him.</summary>
     public void Interrupt() => answersUntil = world.Time.UnscaledNow;
 
-    /// <summary>Nor is what changes in this part for a while, even if he does something meanwhile.</summary>
+    /// <summary>Nor is what changes in this part for a while, whatever he does meanwhile.</summary>
     public void Interrupt(SceneObject part)
     {
-        Interrupt();
-        interrupted.RemoveAll(one => one.Until <= answersUntil || one.Part == part.Transform);
-        interrupted.Add((part.Transform, answersUntil + TimeToAnswer));
+        double now = world.Time.UnscaledNow;
+        interrupted.RemoveAll(one => one.Until <= now || one.Part == part.Transform);
+        interrupted.Add((part.Transform, now + TimeToAnswer));
     }
 
     /// <summary>Something will look otherwise than before.</summary>
@@ -90,7 +93,7 @@ internal sealed class Surprises(World world, FocusOrder focus)
         if (!mayHaveChanged || (now < nextLook && !atOnce)) return;
         (mayHaveChanged, nextLook) = (false, now + BetweenLooks);
         int over = 0;
-        while (over < changes.Count && now - changes[over].Time > TimeToStop) over++;
+        while (over < changes.Count && now - changes[over].SeenFrom > TimeToStop) over++;
         changes.RemoveRange(0, over);
         var scope = focus.Covering;
         var cover = scope?.SceneObject.GetComponentInParent<ScreenCanvas>();
@@ -110,12 +113,15 @@ internal sealed class Surprises(World world, FocusOrder focus)
         if (button.IsAwaited) return false;
         Look(atOnce: true);
         double now = world.Time.UnscaledNow;
-        foreach (var (time, changed, before, after, isInterruption, isBusy) in changes)
+        for (int i = 0; i < changes.Count; i++)
         {
+            var (time, changed, before, after, isInterruption, isBusy, seenFrom) = changes[i];
             // Nobody's hand is on its way to the ground beside a dialog.
-            bool needsLonger = isInterruption && (isBusy || (changed != button && changed.TakesFocus));
-            if (now - time > (needsLonger ? TimeToStop : TimeToSee)) continue;
-            if (changed == button ? !before.Holds(point) : before.IsInReach && before.Holds(point) && !after.Holds(point)) return true;
+            bool isGone = changed != button, needsLonger = isInterruption && (isBusy || (isGone && changed.TakesFocus));
+            if (now - seenFrom > (needsLonger ? TimeToStop : TimeToSee)) continue;
+            if (isGone ? !before.IsInReach || !before.Holds(point) || after.Holds(point) : before.Holds(point)) continue;
+            if (needsLonger && now - time < (isGone ? LongestBlindness : TimeToStop)) changes[i] = changes[i] with { SeenFrom = now };
+            return true;
         }
         // He has seen what is there, and what it does now is the answer to him.
         interrupted.RemoveAll(one => button.Transform.IsWithin(one.Part));
@@ -129,7 +135,7 @@ internal sealed class Surprises(World world, FocusOrder focus)
         button.Stand = stand;
         double now = world.Time.UnscaledNow;
         bool isInterruption = interrupted.Exists(one => now < one.Until && button.Transform.IsWithin(one.Part));
-        if (isInterruption || !AwaitsAnswer) changes.Add(new Change(now, button, before, stand, isInterruption, IsBusy));
+        if (isInterruption || !AwaitsAnswer) changes.Add(new Change(now, button, before, stand, isInterruption, IsBusy, SeenFrom: now));
     }
 
     private static Stand StandOf(Button button, FocusScope? scope, ScreenCanvas? cover)
@@ -182,7 +188,7 @@ internal sealed class Surprises(World world, FocusOrder focus)
         }
     }
 
-    private readonly record struct Change(double Time, Button Button, Stand Before, Stand After, bool IsInterruption, bool IsBusy);
+    private readonly record struct Change(double Time, Button Button, Stand Before, Stand After, bool IsInterruption, bool IsBusy, double SeenFrom);
 }
 
 /// <summary>The part of the screen in which a button is seen, and whether nothing in front keeps the player from it.</summary>

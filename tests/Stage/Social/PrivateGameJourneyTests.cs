@@ -122,8 +122,12 @@ public sealed class PrivateGameJourneyTests
         stage.Press(Key.Tab);
         ben.Send(new CancelInvitationReq());
         stage.Run(seconds);
-        stage.Drag(place, place, 0.05);
-        stage.Settle();
+        // Nothing happens, so he tries again.
+        for (int tries = 0; tries < 3; tries++)
+        {
+            stage.Drag(place, place, 0.05);
+            stage.Run(0.5);
+        }
         Assert.Equal(0, pressed);
         Assert.Null(stage.World.Find<FriendGameInvitationDialog>());
     }
