@@ -59,7 +59,7 @@ public sealed class SurpriseTests : IDisposable
         screen.Wait(0.1);
         screen.Click(150, 125);
         Assert.True(atOnce == Pressed, why);
-        screen.Wait(0.4);
+        screen.Wait(0.6);
         screen.Click(150, 125);
         Assert.True(later == Pressed, why);
     }
@@ -86,9 +86,54 @@ public sealed class SurpriseTests : IDisposable
         this["Dialog"].Active = true;
         screen.Click(150, 125);
         Assert.Equal("Play", Pressed);
-        screen.Wait(0.4);
+        screen.Wait(0.9);
         screen.Click(150, 125);
         Assert.Equal("Accept", Pressed);
+    }
+
+    [Fact]
+    public void A_dialog_that_others_open_takes_no_press_from_a_hand_that_clicks_on_and_on()
+    {
+        screen.Click(350, 125);
+        screen.Wait(0.4);
+        screen.Input.Interrupt();
+        this["Dialog"].Active = true;
+        this["Dialog/Accept"].Rect.AnchoredPosition += new Vector2(0, 100);
+        screen.Wait(0.05);
+        screen.Click(150, 125);
+        // It slides in.
+        this["Dialog/Accept"].Rect.AnchoredPosition -= new Vector2(0, 100);
+        screen.Wait(0.5);
+        screen.Click(150, 125);
+        screen.Hit(Key.Enter);
+        Assert.DoesNotContain("Accept", Pressed);
+        screen.Wait(0.9);
+        screen.Click(150, 125);
+        Assert.Equal("Accept", Pressed);
+    }
+
+    [Theory]
+    [InlineData(true), InlineData(false)]
+    public void A_press_on_a_card_that_others_take_away_is_for_nothing_beneath_it(bool isOffer)
+    {
+        var card = screen.Test.Put(new ScreenObject("Card")
+        {
+            Components = [new ScreenCanvas { Depth = 1 }, new FocusScope { IsOffer = isOffer }],
+            Children = [Thing("Ready", (100, 100, 100, 50))],
+        });
+        screen.Wait(2);
+        screen.Click(350, 125);
+        screen.Input.Interrupt();
+        card.Active = false;
+        screen.Wait(0.6);
+        screen.Click(150, 125);
+        // Whoever tries again at once hasn't seen it yet.
+        screen.Wait(0.6);
+        screen.Click(150, 125);
+        Assert.DoesNotContain("Join", Pressed);
+        screen.Wait(0.9);
+        screen.Click(150, 125);
+        Assert.Equal("Join", Pressed);
     }
 
     [Fact]

@@ -23,7 +23,7 @@ public sealed class FocusScope : Component
     protected internal override void OnEnabled()
     {
         World.Input.Focus.Add(this);
-        World.Input.Surprises.TurnKeys();
+        World.Input.Surprises.TurnKeys(SceneObject);
         (selectedBefore, hasKeys) = (World.Input.Selected, false);
         OnUpdated();
     }
@@ -38,7 +38,7 @@ public sealed class FocusScope : Component
     protected internal override void OnDisabled()
     {
         World.Input.Focus.Remove(this);
-        World.Input.Surprises.TurnKeys();
+        World.Input.Surprises.TurnKeys(SceneObject);
         if (World.Input.Selected is { } called && !called.Transform.IsWithin(Transform)) return;
         if (selectedBefore is { IsDestroyed: false, ActiveInHierarchy: true }) World.Input.Return(selectedBefore);
     }
@@ -55,6 +55,9 @@ internal sealed class FocusOrder(InputModule input)
 
     /// <summary>The part of the screen that keeps the keys at present.</summary>
     public FocusScope? Foremost => scopes.Count > 0 ? scopes[^1] : null;
+
+    /// <summary>The part that keeps the pointer from all behind it.</summary>
+    public FocusScope? Covering => scopes.FindLast(static scope => !scope.IsOffer);
 
     public void Add(Selectable control) => controls.Add(control);
 

@@ -103,7 +103,7 @@ public sealed class InputModule
     internal bool HasText => keyboard.HasText;
 
     /// <inheritdoc cref="Keyboard.IsWriting"/>
-    internal bool IsWriting => keyboard.IsWriting;
+    public bool IsWriting => keyboard.IsWriting;
 
     /// <inheritdoc cref="Keyboard.IsReturning"/>
     internal bool IsReturning => keyboard.IsReturning;
@@ -156,6 +156,9 @@ public sealed class InputModule
     /// It takes no press that he can't have meant for it.
     /// </summary>
     public void Interrupt() => Surprises.Interrupt();
+
+    /// <summary>The same for what changes or goes in a part of the screen that stands there already, and for nothing else.</summary>
+    public void Interrupt(SceneObject part) => Surprises.Interrupt(part);
 
     /// <summary>
     /// The player points, presses or scrolls in this part of a screen, or did a moment ago. What others change there had better wait: his

@@ -11,6 +11,12 @@ internal sealed class Surprises(World world, FocusOrder focus)
     /// <summary>In less, nobody sees a thing and holds back his hand.</summary>
     private const double TimeToSee = 0.35;
 
+    /// <summary>A hand that clicks on and on, or is on its way to what others take away, needs longer.</summary>
+    private const double TimeToStop = 0.8;
+
+    /// <summary>Whoever goes on pressing what isn't there any more hasn't seen it yet; but in the end he means what is there.</summary>
+    private const double LongestBlindness = 2.5;
+
     /// <summary>What comes so soon after the player did something is the answer to it.</summary>
     private const double TimeToAnswer = 1;
 
@@ -18,7 +24,11 @@ internal sealed class Surprises(World world, FocusOrder focus)
 
     private readonly List<Button> buttons = [];
     private readonly List<Change> changes = [];
-    private double answersUntil = TimeToAnswer, nextLook, keysTurned = double.NegativeInfinity;
+
+    /// <summary>What others change at present, and until when. Whatever the player does elsewhere meanwhile, it is no answer to him.</summary>
+    private readonly List<(Transform Part, double Until)> interrupted = [];
+
+    private double answersUntil = TimeToAnswer, nextLook, didAt = double.NegativeInfinity, keysTurnUntil;
     private bool mayHaveChanged;
 
     public void Add(Button button)
@@ -39,22 +49,39 @@ internal sealed class Surprises(World world, FocusOrder focus)
         mayHaveChanged = true;
     }
 
-    /// <summary>Enter and Space press something else than before.</summary>
-    public void TurnKeys()
+    /// <summary>Enter and Space press something else than before, for this part comes or goes.</summary>
+    public void TurnKeys(SceneObject part)
     {
-        if (!AwaitsAnswer) keysTurned = world.Time.UnscaledNow;
+        if (AwaitsAnswer) return;
+        keysTurnUntil = world.Time.UnscaledNow + (IsBusy ? TimeToStop : TimeToSee);
+        Interrupt(part);
     }
 
     /// <summary>The keys have just turned by themselves, and the player can't know it yet.</summary>
-    public bool HaveKeysTurned => world.Time.UnscaledNow - keysTurned <= TimeToSee;
+    public bool HaveKeysTurned => world.Time.UnscaledNow < keysTurnUntil;
 
     public bool AwaitsAnswer => world.Time.UnscaledNow < answersUntil;
 
+    /// <summary>The player did something a moment ago, and may be about to do more.</summary>
+    private bool IsBusy => world.Time.UnscaledNow - didAt < TimeToAnswer;
+
     /// <summary>The player does something: what changes next, changes for him.</summary>
-    public void Expect() => answersUntil = world.Time.UnscaledNow + TimeToAnswer;
+    public void Expect()
+    {
+        didAt = world.Time.UnscaledNow;
+        answersUntil = didAt + TimeToAnswer;
+    }
 
     /// <summary>What changes next is nobody's answer to him.</summary>
     public void Interrupt() => answersUntil = world.Time.UnscaledNow;
+
+    /// <summary>Nor is what changes in this part for a while, whatever he does meanwhile.</summary>
+    public void Interrupt(SceneObject part)
+    {
+        double now = world.Time.UnscaledNow;
+        interrupted.RemoveAll(one => one.Until <= now || one.Part == part.Transform);
+        interrupted.Add((part.Transform, now + TimeToAnswer));
+    }
 
     /// <summary>Something will look otherwise than before.</summary>
     public void Suspect() => mayHaveChanged = true;
@@ -66,10 +93,11 @@ internal sealed class Surprises(World world, FocusOrder focus)
         if (!mayHaveChanged || (now < nextLook && !atOnce)) return;
         (mayHaveChanged, nextLook) = (false, now + BetweenLooks);
         int over = 0;
-        while (over < changes.Count && now - changes[over].Time > TimeToSee) over++;
+        while (over < changes.Count && now - changes[over].SeenFrom > TimeToStop) over++;
         changes.RemoveRange(0, over);
-        var scope = focus.Foremost;
-        foreach (var button in buttons) Note(button, StandOf(button, scope));
+        var scope = focus.Covering;
+        var cover = scope?.SceneObject.GetComponentInParent<ScreenCanvas>();
+        foreach (var button in buttons) Note(button, StandOf(button, scope, cover));
     }
 
     /// <summary>The player has seen all there is.</summary>
@@ -85,11 +113,18 @@ internal sealed class Surprises(World world, FocusOrder focus)
         if (button.IsAwaited) return false;
         Look(atOnce: true);
         double now = world.Time.UnscaledNow;
-        foreach (var (time, changed, before, after) in changes)
+        for (int i = 0; i < changes.Count; i++)
         {
-            if (now - time > TimeToSee) continue;
-            if (changed == button ? !before.Holds(point) : before.IsInReach && before.Holds(point) && !after.Holds(point)) return true;
+            var (time, changed, before, after, isInterruption, isBusy, seenFrom) = changes[i];
+            // Nobody's hand is on its way to the ground beside a dialog.
+            bool isGone = changed != button, needsLonger = isInterruption && (isBusy || (isGone && changed.TakesFocus));
+            if (now - seenFrom > (needsLonger ? TimeToStop : TimeToSee)) continue;
+            if (isGone ? !before.IsInReach || !before.Holds(point) || after.Holds(point) : before.Holds(point)) continue;
+            if (needsLonger && now - time < (isGone ? LongestBlindness : TimeToStop)) changes[i] = changes[i] with { SeenFrom = now };
+            return true;
         }
+        // He has seen what is there, and what it does now is the answer to him.
+        interrupted.RemoveAll(one => button.Transform.IsWithin(one.Part));
         return false;
     }
 
@@ -99,16 +134,18 @@ internal sealed class Surprises(World world, FocusOrder focus)
         if (before == stand) return;
         button.Stand = stand;
         double now = world.Time.UnscaledNow;
-        if (!AwaitsAnswer) changes.Add(new Change(now, button, before, stand));
+        bool isInterruption = interrupted.Exists(one => now < one.Until && button.Transform.IsWithin(one.Part));
+        if (isInterruption || !AwaitsAnswer) changes.Add(new Change(now, button, before, stand, isInterruption, IsBusy, SeenFrom: now));
     }
 
-    private static Stand StandOf(Button button, FocusScope? scope)
+    private static Stand StandOf(Button button, FocusScope? scope, ScreenCanvas? cover)
     {
         if (button.Transform is not RectTransform rect) return default;
         Span<Vector3> corners = stackalloc Vector3[4];
         Vector2 min = new(float.MinValue), max = new(float.MaxValue);
         Narrow(rect, corners);
         bool isInReach = scope is null, isFaded = false, groupsCount = true;
+        ScreenCanvas? canvas = null;
         for (Transform? at = rect; at is not null; at = at.Parent)
         {
             foreach (var component in at.SceneObject.ComponentSpan)
@@ -126,10 +163,15 @@ internal sealed class Surprises(World world, FocusOrder focus)
                     case FocusScope found:
                         isInReach |= found == scope;
                         break;
-                    case ScreenCanvas canvas:
-                        return isFaded ? default : new Stand(canvas.ScreenFromWorld(min), canvas.ScreenFromWorld(max), isInReach);
+                    case ScreenCanvas found:
+                        canvas = found;
+                        break;
                 }
             }
+            if (canvas is null) continue;
+            // A notice or a card stands in front of the dialog that keeps the keys.
+            isInReach |= canvas.Depth > cover?.Depth;
+            return isFaded ? default : new Stand(canvas.ScreenFromWorld(min), canvas.ScreenFromWorld(max), isInReach);
         }
         return default;
 
@@ -146,7 +188,7 @@ internal sealed class Surprises(World world, FocusOrder focus)
         }
     }
 
-    private readonly record struct Change(double Time, Button Button, Stand Before, Stand After);
+    private readonly record struct Change(double Time, Button Button, Stand Before, Stand After, bool IsInterruption, bool IsBusy, double SeenFrom);
 }
 
 /// <summary>The part of the screen in which a button is seen, and whether nothing in front keeps the player from it.</summary>

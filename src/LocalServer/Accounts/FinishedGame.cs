@@ -16,8 +16,8 @@ public sealed record FinishedGame
     /// <summary>Less than 1 for two who may have arranged who wins, and how much; see <see cref="Encounters"/>.</summary>
     public double ShareInContests { get; init; } = 1;
 
-    /// <summary>The two may have chosen each other; see <see cref="Encounters"/>.</summary>
-    public bool AreClose { get; init; }
+    /// <summary>The two have met more often today than real games allow.</summary>
+    public bool HasBeenPlayedTooOften { get; init; }
 
     /// <summary>It counts in contests with others.</summary>
     public bool IsRanked => IsMatched && ShareInContests > 0;
@@ -39,13 +39,10 @@ public sealed record FinishedGame
     public int Cube { get; init; } = 1;
 
     /// <summary>
-    /// Between two people, and given up before each has played a few turns. It moves the stake and counts for nothing else, or two accounts
-    /// of one player could earn by giving up in turn.
+    /// Between two people: the loser gave up before each had played a few turns, or he went away or let his time pass, and made the other wait
+    /// for long.
     /// </summary>
-    public bool IsWalkover { get; init; }
-
-    /// <summary>Between two people: the loser went away, or let his time pass, and made the other wait for long.</summary>
-    public bool HasKeptWaiting { get; init; }
+    public bool HasLetDown { get; init; }
 
     public FinishedSeat Winner => Seats[WinnerSeat];
 

@@ -62,10 +62,10 @@ public sealed class FinishedGames(Levels levels, Encounters encounters, Shelf<Pl
     /// <summary>Gives the XP, counts the game for both profiles, and lets every feature count it too.</summary>
     public void Report(FinishedGame game)
     {
-        game = game with { AreClose = encounters.AreClose(game) };
-        if (game.IsWalkover || !encounters.Count(game))
+        game = game with { HasBeenPlayedTooOften = encounters.MeetTooOften(game) };
+        if (!encounters.Count(game))
         {
-            features.Tell(feature => feature.WalkoverFinished(game));
+            features.Tell(feature => feature.SpareGameFinished(game));
             return;
         }
         game = game with { ShareInContests = encounters.TakeShareInContests(game) };

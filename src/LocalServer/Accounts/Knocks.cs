@@ -11,7 +11,7 @@ public sealed class Knocks(Sessions sessions, ServerClock clock)
 {
     private const int MoreOfPlace = 4, RefusalsWithoutWait = 2;
 
-    /// <summary>A whole class may join a club at once.</summary>
+    /// <summary>All of it may ask their teacher at once.</summary>
     private const int LargestClass = 30;
 
     private static readonly TimeSpan FirstWait = TimeSpan.FromMinutes(1), UntilForgotten = TimeSpan.FromHours(1), Regret = TimeSpan.FromMinutes(10);
@@ -24,8 +24,7 @@ public sealed class Knocks(Sessions sessions, ServerClock clock)
     {
         var (atOnce, pause) = BoundOf(what);
         List<(string From, int AtOnce, TimeSpan Pause)> askers = [(userId, atOnce, pause)];
-        if (sessions.PlaceOf(userId) is { } place)
-            askers.Add((place, what == Knock.Club ? LargestClass : atOnce * MoreOfPlace, pause / MoreOfPlace));
+        if (sessions.PlaceOf(userId) is { } place) askers.Add((place, Math.Max(LargestClass, atOnce * MoreOfPlace), pause / MoreOfPlace));
         if (waits.Of((what, userId, at)) > TimeSpan.Zero) return false;
         if (askers.Exists(one => asked.Of((what, one.From, at)) > one.Pause * (one.AtOnce - 1))) return false;
         foreach (var one in askers) asked.Add((what, one.From, at), one.Pause);

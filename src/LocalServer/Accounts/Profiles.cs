@@ -7,7 +7,8 @@ using WireRecords;
 namespace LocalServer;
 
 [DataFile("profiles.json")]
-public sealed record ProfileRules(List<string> BlockedWords, List<string> ReservedWords, Dictionary<string, DateTime> UploadsBarredUntil) : IChecked
+public sealed record ProfileRules(
+    List<string> BlockedWords, List<string> ReservedWords, List<string> HonestNames, Dictionary<string, DateTime> UploadsBarredUntil) : IChecked
 {
     public void Check(DataCheck check) => check.That(
         BlockedWords.Concat(ReservedWords).All(word => word.Length > 0 && word.All(char.IsLetter)), nameof(BlockedWords), "each must be one word");
@@ -19,6 +20,9 @@ public sealed partial class Profiles(
     : Feature, IUserServiceHandler<Session>
 {
     private const int LongestName = 20;
+
+    private readonly Regex honestNames = new(
+        $@"\b(?:{string.Join('|', rules.HonestNames.Select(Regex.Escape))})\b", RegexOptions.IgnoreCase | RegexOptions.CultureInvariant);
 
     public GetProfileInfoRes GetProfileInfo(Session caller, GetProfileInfoReq request)
     {
@@ -74,9 +78,9 @@ public sealed partial class Profiles(
     public bool HasBlockedWord(string text) => Has(text, rules.BlockedWords);
 
     /// <summary>Only whole words count: honest names have all sorts of syllables. They may be written "GameSupp0rt", or with foreign letters.</summary>
-    private static bool Has(string text, List<string> words)
+    private bool Has(string text, List<string> words)
     {
-        string plain = text.Normalize(NormalizationForm.FormKC);
+        string plain = honestNames.Replace(text.Normalize(NormalizationForm.FormKC), " ");
         var forms = new[] { Words(), Parts(), WordsWithDigits() }.SelectMany(form => form.Matches(plain)).Select(word => PlainLetters.AtAGlance(word.Value));
         return forms.Intersect(words.Select(PlainLetters.AtAGlance)).Any();
     }

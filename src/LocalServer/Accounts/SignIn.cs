@@ -13,7 +13,7 @@ public sealed class SignIn(
     private const int MostTokens = 20;
 
     /// <summary>Of a guest from a place that has made too many that day.</summary>
-    private const int WeightOfLate = 10;
+    private const int WeightOfLate = 20;
 
     [BeforeSignIn, Costs(Price.Word)]
     public NewGuestRes NewGuest(Session caller, NewGuestReq request)

@@ -43,7 +43,7 @@ public sealed class ClubChat(ClubChatLog log, Clubs clubs, ChatRules rules, Emot
     public GetClubChatMessagesRes GetClubChatMessages(Session caller, GetClubChatMessagesReq request) => new()
     {
         MessageList = clubs.MemberOf(caller.UserId) is not { } member ? [] : log.Page(
-            member.ClubId, Math.Clamp(request.ItemsToGet, 0, LongestPage),
+            member.ClubId, caller.UserId, Math.Clamp(request.ItemsToGet, 0, LongestPage),
             request.PaginationStartTimestamp > 0 ? request.PaginationStartTimestamp : long.MaxValue),
     };
 

@@ -1,14 +1,15 @@
+using System.Text.Json;
 using DataMainServer.ClubService;
 
 namespace LocalServer;
 
 /// <summary>
 /// The lines of every club's chat: what members say, and what the server notes of their comings and goings. The oldest make room for new
-/// ones.
+/// ones. Nobody sees those of players whom he shuns.
 /// </summary>
 [StoredAs("ClubChatLog")]
 public sealed class ClubChatLog(
-    Database db, Clubs clubs, Accounts accounts, Sessions sessions, Timers timers, ServerClock clock, Random luck) : Feature
+    Database db, Clubs clubs, Accounts accounts, Friendships friendships, Sessions sessions, Timers timers, ServerClock clock, Random luck) : Feature
 {
     /// <summary>Beyond them a tenth goes, so that the choice needn't be made for each line.</summary>
     private const int MostLines = 550, MostBytes = 500_000;
@@ -77,10 +78,16 @@ public sealed class ClubChatLog(
     }
 
     /// <summary>The newest first.</summary>
-    public List<MessageDataWithUserRep> Page(string clubId, int count, long before = long.MaxValue) =>
-        db.All<MessageData>(
-            $"SELECT record FROM club_messages WHERE club = {clubId} AND stamp < {before} ORDER BY stamp DESC LIMIT {count}")
-            .ConvertAll(WithAuthor);
+    public List<MessageDataWithUserRep> Page(string clubId, string? readerId, int count, long before = long.MaxValue)
+    {
+        var shunned = readerId is null || friendships.BlockedBy(readerId).Count == 0 ? [] : db.All<string>(
+            $"SELECT DISTINCT user FROM club_messages WHERE club = {clubId}").FindAll(author => friendships.Shuns(readerId, author));
+        return db.All<MessageData>($"""
+            SELECT record FROM club_messages
+            WHERE club = {clubId} AND stamp < {before} AND user NOT IN (SELECT value FROM json_each({JsonSerializer.Serialize(shunned)}))
+            ORDER BY stamp DESC LIMIT {count}
+            """).ConvertAll(WithAuthor);
+    }
 
     private void DropSurplus(string clubId)
     {
@@ -112,7 +119,7 @@ public sealed class ClubChatLog(
     {
         if (clubs.PeopleOf(clubId).Select(sessions.Find).OfType<Session>().ToList() is not { Count: > 0 } readers) return;
         var news = new NewClubChatMessageEvt { NewMessage = WithAuthor(line) };
-        foreach (var reader in readers) reader.PushNewClubChatMessage(news);
+        foreach (var reader in readers.Where(reader => !friendships.Shuns(reader.UserId, line.UserId))) reader.PushNewClubChatMessage(news);
     }
 
     private MessageDataWithUserRep WithAuthor(MessageData line) => new() { MessageData = line, UserRep = accounts.RepOf(line.UserId!) };

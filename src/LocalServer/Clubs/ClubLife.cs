@@ -140,7 +140,7 @@ public sealed class ClubLife(
     /// <summary>Only where somebody could read it, and nothing that was said of late.</summary>
     private void Chat(string clubId)
     {
-        var said = chat.Page(clubId, count: phraseBook.Remarks.Count / 2).ConvertAll(line => line.MessageData!.Text);
+        var said = chat.Page(clubId, readerId: null, count: phraseBook.Remarks.Count / 2).ConvertAll(line => line.MessageData!.Text);
         if (phraseBook.Remarks.FindAll(remark => !remark.Words.Any(said.Contains)) is { Count: > 0 } fresh) Speak(clubId, luck.Pick(fresh));
     }
 

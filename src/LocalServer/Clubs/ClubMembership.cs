@@ -19,6 +19,11 @@ public sealed class ClubMembership(
     Knocks knocks,
     ServerClock clock) : Feature, IClubServiceHandler<Session>
 {
+    /// <summary>A leader can't leave, so whoever doesn't want to be one must have time to go before he is made one again.</summary>
+    private static readonly TimeSpan TimeToGo = TimeSpan.FromMinutes(5);
+
+    private readonly Burdens<string> handedOver = new(clock);
+
     public event Action<Member>? Joined, Left;
 
     public override void FillSnapshot(Account account, AuthenticateRes snapshot) =>
@@ -78,15 +83,17 @@ public sealed class ClubMembership(
         return new() { Status = ChangeMemberRankStatus.SUCCESS };
     }
 
-    /// <summary>The former leader stays as an officer.</summary>
+    /// <summary>The former leader stays as an officer. A mistake can be put right at once, but then it is a while until the next change.</summary>
     [Costs(Price.Word)]
     public TransferLeaderRankRes TransferLeaderRank(Session caller, TransferLeaderRankReq request)
     {
         var (sender, target) = Pair(caller, request.TargetUserId);
         if (sender is null) return new() { Status = TransferLeaderRankStatus.FAIL_SENDER_DOESNT_BELONG_TO_CLUB };
         if (target is null) return new() { Status = TransferLeaderRankStatus.FAIL_TARGET_NOT_IN_CLUB };
-        if (sender.Rank != Leader || target == sender) return new() { Status = TransferLeaderRankStatus.FAIL_SENDER_NO_PERMISSIONS };
+        if (sender.Rank != Leader || target == sender || handedOver.Of(sender.ClubId) > TimeToGo)
+            return new() { Status = TransferLeaderRankStatus.FAIL_SENDER_NO_PERMISSIONS };
 
+        handedOver.Add(sender.ClubId, TimeToGo);
         clubs.Store(sender with { Rank = clubs.Get(sender.ClubId).OfficerPowers });
         clubs.Store(target with { Rank = Leader });
         views.TellMembers(sender.ClubId, sender.UserId, target.UserId);

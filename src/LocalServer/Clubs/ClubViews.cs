@@ -3,7 +3,10 @@ using DataMainServer.ClubService;
 
 namespace LocalServer;
 
-/// <summary>A club as its members see it and as outsiders do, and the pushes that keep the members' picture current.</summary>
+/// <summary>
+/// A club as its members see it and as outsiders do, and the pushes that keep the members' picture current. When somebody was here, only fellow
+/// members learn, and none of whom one has blocked the other.
+/// </summary>
 public sealed class ClubViews(
     Clubs clubs,
     ClubRules rules,
@@ -14,6 +17,7 @@ public sealed class ClubViews(
     Accounts accounts,
     Residents residents,
     Presence presence,
+    Friendships friendships,
     Sessions sessions,
     Spaced spaced,
     ServerClock clock) : Feature, IClubServiceHandler<Session>
@@ -51,7 +55,7 @@ public sealed class ClubViews(
         {
             BasicClubInfo = introductions.Of(club, caller.UserId), LastWeekRank = place, LastWeekCoins = coins, TrophyList = clubs.TrophiesOf(club.Id),
             ClashRank = club.ClashRank,
-            MemberList = [.. MembersOf(club).Select(member => new ClubMemberWithUserRepAndClashPoints
+            MemberList = [.. MembersOf(club, DaySeen).Select(member => new ClubMemberWithUserRepAndClashPoints
             {
                 ClubMember = member, UserRep = accounts.RepOf(member.UserId!),
             })],
@@ -60,25 +64,7 @@ public sealed class ClubViews(
         return new() { Status = GetFullClubInfoForOutsidersStatus.SUCCESS, FullClubInfo = info };
     }
 
-    public FullClubInfoForMembers ForMember(Club club, string readerId)
-    {
-        var (place, coins) = LastWeekOf(club);
-        return new FullClubInfoForMembers
-        {
-            BasicClubInfo = introductions.Of(club, readerId),
-            MemberList = MembersOf(club),
-            RequestsToJoinClub =
-                clubs.RequestsTo(club.Id).ConvertAll(id => new InvitationRequest { ClubId = club.Id, InvitingUserId = id }),
-            UserIdsInvitedToClub = clubs.InvitationsBy(club.Id).ConvertAll(ToRecord),
-            BlackListedUserIds = clubs.BlacklistOf(club.Id),
-            OfficerPowers = club.OfficerPowers,
-            LastChatMessage = chat.Page(club.Id, count: 1).FirstOrDefault(),
-            TrophyList = clubs.TrophiesOf(club.Id),
-            LastWeekRank = place,
-            LastWeekCoins = coins,
-            EmblemChangeCostCharges = rules.EmblemCharges,
-        };
-    }
+    public FullClubInfoForMembers ForMember(Club club, string readerId) => SeenBy(readerId, club, ForMembers(club));
 
     /// <summary>One push of the whole club to each member who is here.</summary>
     public void TellMembers(string clubId, params List<string> reranked)
@@ -99,16 +85,48 @@ public sealed class ClubViews(
         reranked.Remove(clubId, out var rerankedHere);
         if (ListenersOf(clubId) is not { Count: > 0 } listeners) return;
         var club = clubs.Get(clubId);
-        var news = new ClubInfoChangedEvt
-        {
-            FullClubInfoForMembers = ForMember(club, listeners[0].UserId), Timestamp = clock.Stamp(),
-            RankChangedMemberUserIds = [.. rerankedHere ?? []],
-        };
+        var news = new ClubInfoChangedEvt { Timestamp = clock.Stamp(), RankChangedMemberUserIds = [.. rerankedHere ?? []] };
+        var info = ForMembers(club);
+        var (members, lastLine) = (info.MemberList, info.LastChatMessage);
         foreach (var listener in listeners)
         {
-            news.FullClubInfoForMembers.BasicClubInfo = introductions.Of(club, listener.UserId);
+            (info.MemberList, info.LastChatMessage) = (members, lastLine);
+            news.FullClubInfoForMembers = SeenBy(listener.UserId, club, info);
             listener.PushClubInfoChanged(news);
         }
+    }
+
+    private FullClubInfoForMembers ForMembers(Club club)
+    {
+        var (place, coins) = LastWeekOf(club);
+        return new FullClubInfoForMembers
+        {
+            MemberList = MembersOf(club, LastSeen),
+            RequestsToJoinClub =
+                clubs.RequestsTo(club.Id).ConvertAll(id => new InvitationRequest { ClubId = club.Id, InvitingUserId = id }),
+            UserIdsInvitedToClub = clubs.InvitationsBy(club.Id).ConvertAll(ToRecord),
+            BlackListedUserIds = clubs.BlacklistOf(club.Id),
+            OfficerPowers = club.OfficerPowers,
+            LastChatMessage = chat.Page(club.Id, readerId: null, count: 1).FirstOrDefault(),
+            TrophyList = clubs.TrophiesOf(club.Id),
+            LastWeekRank = place,
+            LastWeekCoins = coins,
+            EmblemChangeCostCharges = rules.EmblemCharges,
+        };
+    }
+
+    private FullClubInfoForMembers SeenBy(string readerId, Club club, FullClubInfoForMembers info)
+    {
+        info.BasicClubInfo = introductions.Of(club, readerId);
+        var blocked = friendships.BlockedFrom(readerId);
+        info.MemberList = info.MemberList!.ConvertAll(member => !blocked.Contains(member.UserId!) ? member : new()
+        {
+            UserId = member.UserId, Rank = member.Rank, JoinTimeTicks = member.JoinTimeTicks,
+            WeeklyLeaderboardPoints = member.WeeklyLeaderboardPoints, MonthlyLeaderboardPoints = member.MonthlyLeaderboardPoints,
+        });
+        if (friendships.Shuns(readerId, info.LastChatMessage?.MessageData!.UserId))
+            info.LastChatMessage = chat.Page(club.Id, readerId, count: 1).FirstOrDefault();
+        return info;
     }
 
     private List<Session> ListenersOf(string clubId) => [.. clubs.PeopleOf(clubId).Select(sessions.Find).OfType<Session>()];
@@ -131,18 +149,21 @@ public sealed class ClubViews(
         return (place, place < 0 ? -1 : standings[place].Coins);
     }
 
-    private List<ClubMember> MembersOf(Club club)
+    private List<ClubMember> MembersOf(Club club, Func<string, long> lastSeen)
     {
         var (week, month) = (winnings.ByMember(club.Id, Days.WeekOf(clock.Now)), winnings.ByMember(club.Id, Days.MonthOf(clock.Now)));
         return clubs.MembersOf(club.Id).ConvertAll(member => new ClubMember
         {
             UserId = member.UserId, Rank = member.Rank, JoinTimeTicks = member.JoinedAt.Ticks,
             // Who has just joined was there to do it, whatever his hours.
-            LastOnlineTimeTicks = Math.Max(LastSeen(member.UserId), member.JoinedAt.Ticks),
+            LastOnlineTimeTicks = Math.Max(lastSeen(member.UserId), member.JoinedAt.Ticks),
             WeeklyLeaderboardPoints = week.GetValueOrDefault(member.UserId),
             MonthlyLeaderboardPoints = month.GetValueOrDefault(member.UserId),
         });
     }
+
+    /// <summary>Enough to tell who plays no more.</summary>
+    private long DaySeen(string userId) => new DateTime(Math.Min(LastSeen(userId), clock.Now.Ticks)).Date.Ticks;
 
     private long LastSeen(string userId) =>
         presence.IsOnline(userId) ? ClubRights.OnlineNow
@@ -155,7 +176,8 @@ public sealed class ClubViews(
         if (toldOnline.TryGetValue(userId, out bool told) && told == isOnline) return;
         toldOnline[userId] = isOnline;
         if (clubs.MemberOf(userId) is not { ClubId: var clubId }) return;
-        if (ListenersOf(clubId).FindAll(listener => listener.UserId != userId) is not { Count: > 0 } listeners) return;
+        if (ListenersOf(clubId).FindAll(listener => listener.UserId != userId && !friendships.AreBarred(userId, listener.UserId))
+            is not { Count: > 0 } listeners) return;
         var (rep, online) = (accounts.RepOf(userId), clubs.MembersOf(clubId).Count(member => presence.IsOnline(member.UserId)));
         foreach (var listener in listeners)
         {

@@ -2,8 +2,8 @@ namespace LocalServer;
 
 /// <param name="IsMatched">Found by a search: not by invitation or code.</param>
 /// <param name="IsLatest">No later game has ended.</param>
-/// <param name="AreClose">The two may have chosen each other; see <see cref="Encounters"/>.</param>
-public sealed record WonGame(Room Room, bool IsMatched, bool IsLatest, bool AreClose);
+/// <param name="IsRanked">See <see cref="FinishedGame.IsRanked"/>.</param>
+public sealed record WonGame(Room Room, bool IsMatched, bool IsLatest, bool IsRanked);
 
 /// <summary>
 /// The games that people have played lately. What counts for an event only the client can tell, so its reports are held against these.
@@ -44,7 +44,7 @@ public sealed class PlayedGames(Database db, Accounts accounts, Tables tables, S
             """);
         foreach (var (id, room, isMatched, areClose) in unused)
         {
-            var win = new WonGame(Documents.Read<Room>(room), isMatched, id == latest, areClose);
+            var win = new WonGame(Documents.Read<Room>(room), isMatched, id == latest, isMatched && !areClose);
             if (!counts(win)) continue;
             db.Run($"INSERT INTO used_wins VALUES ({id}, {occurrence.Guid})");
             return win;
@@ -76,7 +76,7 @@ public sealed class PlayedGames(Database db, Accounts accounts, Tables tables, S
             db.Run($"""
                 INSERT INTO played_games (user, ended, room, is_won, is_matched, rolls, are_close) VALUES (
                     {userId}, {clock.Now}, {Documents.Write(game.Room)}, {hasWon}, {game.IsMatched}, {WithOpening(seat.Rolls.Count)},
-                    {game.AreClose})
+                    {game.ShareInContests == 0})
                 """);
         }
     }

@@ -48,7 +48,8 @@ public sealed class Quotas(ServerClock clock, ServerOptions options, Shelf<PlayR
 
     private static (TimeSpan Period, long OfOnePlace, long InAll) LimitOf(Scarce what) => what switch
     {
-        Scarce.NewGuest => (TimeSpan.FromMinutes(10), 30, 300),
+        // A whole class may begin together, and a bad line makes some of them twice.
+        Scarce.NewGuest => (TimeSpan.FromMinutes(10), 60, 600),
         Scarce.GuestOfDay => (TimeSpan.FromDays(1), 500, 10_000),
         Scarce.NewClub or Scarce.NewLogin => (TimeSpan.FromDays(1), 20, 500),
         Scarce.UploadedByte => (TimeSpan.FromDays(1), 300_000_000, 1_000_000_000),

@@ -9,19 +9,25 @@ namespace LocalServer;
 /// <param name="Gift">For each of the two.</param>
 /// <param name="NewcomerDays">An older account makes a friend, and no more.</param>
 /// <param name="MostGifts">For one host.</param>
+/// <param name="MostStrangers">More than a club has members, and far fewer than anybody may have friends.</param>
 [DataFile("invitations.json")]
-public sealed record InvitationRules(Prize Gift, double NewcomerDays, int MostGifts);
+public sealed record InvitationRules(Prize Gift, double NewcomerDays, int MostGifts, int MostStrangers);
 
 /// <summary>
-/// Each account has one link. Who follows it becomes a friend, and a newcomer brings both of them a gift. To block one who has come so ends the
-/// link: he could else come back with another account.
+/// Each account has one link. Who follows it becomes a friend, and a newcomer brings both of them a gift. But nobody knows whom a link reaches:
+/// where it has brought many who hardly play, or one who was blocked, the next ones ask the host first.
 /// </summary>
 [StoredAs("Invitations")]
 public sealed class Invitations(
-    InvitationRules rules, Database db, Shelf<Invitations.Tally> tallies, Accounts accounts, Friendships friendships, FriendNews friendNews,
-    Notifications notifications, Knocks knocks, Addresses addresses, ServerClock clock, Random luck)
+    InvitationRules rules, Database db, Shelf<Invitations.Tally> tallies, Shelf<PlayRecord> records, Accounts accounts, Friendships friendships,
+    FriendRequests requests, FriendNews friendNews, Notifications notifications, Addresses addresses, ServerClock clock, Random luck)
     : Feature, IFriendInvitationServiceHandler<Session>
 {
+    /// <summary>One whom the host has removed, or who has left him, counts for a while as so many strangers.</summary>
+    private const int WeightOfLost = 5;
+
+    private static readonly TimeSpan Memory = TimeSpan.FromDays(30);
+
     public override string[] Schema =>
     [
         """
@@ -29,11 +35,6 @@ public sealed class Invitations(
             id TEXT PRIMARY KEY, host TEXT NOT NULL UNIQUE REFERENCES accounts ON DELETE CASCADE, rewarded INTEGER NOT NULL);
         """,
     ];
-
-    public override void Start() => friendships.Barred += (host, guest) =>
-    {
-        if (tallies.Of(guest).HasFollowed) db.Run($"DELETE FROM invitations WHERE host = {host}");
-    };
 
     public override void Serve(WebRoutes web) =>
         web.Get("/i/{id}", call => WebAnswer.Redirect(addresses.Web(LinkPage.PathOf("invitationid", call["id"]))));
@@ -51,9 +52,16 @@ public sealed class Invitations(
     public ProcessFriendInviteV2Res ProcessFriendInviteV2(Session caller, ProcessFriendInviteV2Req request)
     {
         var guest = accounts.Get(caller.UserId);
-        if (db.One<Invitation>($"SELECT host, rewarded FROM invitations WHERE id = {request.InvitationId}") is not var (host, isRewarded)
-            || !knocks.TryAt(host, guest.Id, Knock.Friendship) || !friendships.Begin(host, guest.Id)) return new() { Result = FAIL };
+        if (db.One<Invitation>($"SELECT host, rewarded FROM invitations WHERE id = {request.InvitationId}") is not var (host, isRewarded))
+            return new() { Result = FAIL };
+        if (!IsOpenTo(host, guest.Id))
+        {
+            requests.TryAsk(guest.Id, host);
+            return new() { Result = FAIL };
+        }
+        if (!friendships.Begin(host, guest.Id)) return new() { Result = FAIL };
 
+        tallies.Change(host, his => his.Guests[guest.Id] = clock.Now);
         friendNews.Introduce(host, to: guest.Id);
         friendNews.Introduce(guest.Id, to: host);
         var answer = new ProcessFriendInviteV2Res { Result = SUCCESS_BECAME_FRIENDS, InviterFriend = accounts.RepOf(host) };
@@ -74,6 +82,18 @@ public sealed class Invitations(
         return answer;
     }
 
+    private bool IsOpenTo(string host, string guestId)
+    {
+        var guests = tallies.Change(host, his => his.Guests = his.Guests
+            .Where(guest => friendships.AreFriends(host, guest.Key) || clock.Now < guest.Value + Memory).ToDictionary()).Guests;
+        return !guests.ContainsKey(guestId) && guests.Keys.Sum(id => WeightOf(host, id)) < rules.MostStrangers;
+    }
+
+    private int WeightOf(string host, string guestId) =>
+        friendships.HasBlocked(host, guestId) ? rules.MostStrangers
+        : !friendships.AreFriends(host, guestId) ? WeightOfLost
+        : records.Of(guestId).IsOfRegular() ? 0 : 1;
+
     private void LeaveGift(string userId) =>
         notifications.Leave(userId, FriendInvitationBonus, null, rules.Gift, CoinChangeReason.INVITED_FRIEND_JOINED_BONUS);
 
@@ -84,6 +104,9 @@ public sealed class Invitations(
 
         /// <summary>Those whom this account brought while its link promised a gift.</summary>
         public int Newcomers { get; set; }
+
+        /// <summary>Those whom its link has made friends unasked, and when.</summary>
+        public Dictionary<string, DateTime> Guests { get; set; } = [];
     }
 
     private sealed record Invitation(string Host, bool IsRewarded);

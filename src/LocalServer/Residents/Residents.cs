@@ -26,7 +26,7 @@ public sealed class Residents(
     private const int FewestStakes = 4, StakesAfterTopUp = 16;
 
     /// <summary>An opponent is one of so many nearest to the player's level.</summary>
-    private const int Neighbours = 10;
+    private const int Neighbours = 10, FurthestNeighbour = 30;
 
     private static readonly TimeSpan RollCall = TimeSpan.FromMinutes(1);
 
@@ -61,14 +61,16 @@ public sealed class Residents(
         });
     }
 
-    /// <summary>One of about this level who can play in the room, with the coins to do so; null when all are excepted.</summary>
-    public Account? FindOpponent(int level, Room room, IEnumerable<string> except)
+    /// <summary>One of about this level who can play in the room, with the coins to do so.</summary>
+    /// <param name="avoided">Only neighbours come in their place, or who avoids all others would meet beginners everywhere.</param>
+    /// <returns>Null when there is none.</returns>
+    public Account? FindOpponent(int level, Room room, IEnumerable<string> engaged, params IEnumerable<string> avoided)
     {
-        var excepted = except.ToHashSet();
-        var near = accounts.Residents().Where(account => !excepted.Contains(account.Id))
+        var notFree = engaged.ToHashSet();
+        var near = accounts.Residents().Where(account => !notFree.Contains(account.Id))
             .OrderBy(account => account.Level < room.MinLevel)
             .ThenBy(account => Math.Abs(account.Level - level) + (IsAwake(account.Id) ? 0 : 3))
-            .Take(Neighbours).ToList();
+            .Take(FurthestNeighbour).ExceptBy(avoided, account => account.Id).Take(Neighbours).ToList();
         if (near.Count == 0) return null;
         string chosen = luck.Pick(near).Id;
         TopUp(chosen, room.Stake);

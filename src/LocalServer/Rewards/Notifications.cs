@@ -8,7 +8,7 @@ namespace LocalServer;
 
 /// <summary>
 /// News and rewards that wait for a player until the client has shown them. Removing one pays it, once. A prize waits for ever; mere news
-/// only while there is room, and while whoever has caused it is there and not blocked.
+/// only while there is room, and until whoever has caused it is blocked, or no friend any more.
 /// </summary>
 [StoredAs("Notifications")]
 public sealed class Notifications(
@@ -91,8 +91,11 @@ public sealed class Notifications(
         db.Run($"UPDATE notifications SET record = {waiting} WHERE id = {waiting.Id}");
     }
 
-    public override void Start() => friendships.Barred += (userId, sender) =>
-        db.Run($"DELETE FROM notifications WHERE user = {userId} AND sender = {sender} AND prize IS NULL");
+    public override void Start()
+    {
+        friendships.Barred += DropNews;
+        friendships.Ended += DropNews;
+    }
 
     public override void Forget(string userId) => db.Run($"DELETE FROM notifications WHERE sender = {userId} AND prize IS NULL");
 
@@ -163,6 +166,10 @@ public sealed class Notifications(
         if (!told.ContainsKey(userId)) sessions.Of(userId).PushNewNotification(new NewNotificationEvt { Notification = notification });
         return notification.Id;
     }
+
+    private void DropNews(string userId, string otherId) => db.Run($"""
+        DELETE FROM notifications WHERE (user, sender) IN (VALUES ({userId}, {otherId}), ({otherId}, {userId})) AND prize IS NULL
+        """);
 
     private List<PersistentNotification> First(string userId)
     {

@@ -16,6 +16,9 @@ public sealed class ProfileTests : IDisposable
     // Words that pass for the house: with Cyrillic and Greek letters, digits, accents, letters from formulas.
     [InlineData("Gаme Suppоrt", false), InlineData("Sυppοrt", false), InlineData("Supp0rt", false), InlineData("GameSupport", false),
      InlineData("Ádm1n", false), InlineData("𝐒𝐮𝐩𝐩𝐨𝐫𝐭", false), InlineData("System", false), InlineData("Техподдержка", true), InlineData("Nazlı", true)]
+    // Honest places and bands, but nobody who hides behind them.
+    [InlineData("Ana MORÓN", true), InlineData("System of a Down", true), InlineData("Moron", false), InlineData("Moròn", false),
+     InlineData("M0rón", false), InlineData("Morón the Admin", false), InlineData("System of a Dawn", false)]
     public void A_name_is_stored_as_it_is_or_rejected_and_costs_nothing_here(string name, bool isAllowed)
     {
         var ann = server.NewPlayer(name: "Ann", charges: 30);
@@ -112,16 +115,20 @@ public sealed class ProfileTests : IDisposable
         Assert.Equal((200, photo), (small.Web(photo).Status, other.Account.PictureUrl));
     }
 
-    [Fact]
-    public void What_earlier_builds_kept_in_the_database_is_still_served()
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void What_earlier_builds_kept_in_the_database_is_still_served(bool canMove)
     {
         var ann = server.NewPlayer();
         string address = Upload(ann, Jpeg(256, 256));
         server.Do<Database>(db => db.Run($"UPDATE uploads SET content = {Jpeg(256, 256)}"));
-        server.Options = server.Options with { Uploads = new() };
+        string file = Path.GetTempFileName();
+        server.Options = server.Options with { Uploads = new(canMove ? null : Path.Combine(file, "uploads")) };
         server.Restart();
         Assert.Equal(Jpeg(256, 256), server.Web(address).Body);
-        Assert.False(server.Get<Database>().Any($"SELECT 1 FROM uploads WHERE content IS NOT NULL"));
+        Assert.Equal(!canMove, server.Get<Database>().Any($"SELECT 1 FROM uploads WHERE content IS NOT NULL"));
+        File.Delete(file);
     }
 
     private static string Upload(TestPlayer player, byte[] jpeg, PictureDataSource source = PictureDataSource.CUSTOM) =>

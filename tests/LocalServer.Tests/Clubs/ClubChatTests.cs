@@ -1,4 +1,5 @@
 using DataMainServer.ClubService;
+using DataMainServer.Friends;
 
 namespace LocalServer.Tests;
 
@@ -34,6 +35,52 @@ public sealed class ClubChatTests : IDisposable
         var newest = Page(member, count: 1).Single();
         Assert.Equal((MessageType.ANNOUCEMENT, "a"), (newest.Type, Page(member, count: 1, before: newest.SendTimestamp).Single().Text));
         Assert.Empty(Page(stranger));
+    }
+
+    [Fact]
+    public void Who_has_blocked_somebody_hears_nothing_of_him_in_their_club_and_he_not_when_she_is_there()
+    {
+        var (pest, victim) = (member, officer);
+        Say(pest, "before");
+        victim.Send(new BlockUserReq { TargetUserId = pest.Id }, id: 404);
+        foreach (var player in new[] { pest, victim, leader }) player.Pushes.Clear();
+        Say(pest, "after");
+        pest.SignIn();
+        server.Run(10);
+        Assert.Equal((0, 1), (victim.Take<NewClubChatMessageEvt>().Count, leader.Take<NewClubChatMessageEvt>().Count));
+        Assert.DoesNotContain(Page(victim), line => line.UserId == pest.Id);
+        Assert.NotEqual(pest.Id, victim.SignIn().FullClubInfoForMembers!.LastChatMessage?.MessageData!.UserId);
+        Assert.DoesNotContain(victim.Pushes.Concat(pest.Pushes), push => push is MemberCameOnlineEvt or MemberCameOfflineEvt);
+
+        Assert.Equal((-1, ClubRights.OnlineNow), (SeenBy(pest), SeenBy(leader)));
+        var shown = stranger.Call<GetFullClubInfoForOutsidersRes>(new GetFullClubInfoForOutsidersReq { ClubId = victim.Snapshot.FullClubInfoForMembers!.BasicClubInfo!.Id });
+        Assert.All(shown.FullClubInfo!.MemberList!, one => Assert.InRange(one.ClubMember!.LastOnlineTimeTicks, 1, server.Now.Ticks));
+
+        long SeenBy(TestPlayer reader) =>
+            reader.SignIn().FullClubInfoForMembers!.MemberList!.Find(one => one.UserId == victim.Id)!.LastOnlineTimeTicks;
+    }
+
+    /// <summary>Whoever had thirty accounts was heard thirty times.</summary>
+    [Fact]
+    public void Who_was_blocked_thrice_isnt_heard_with_the_next_account_either_but_his_neighbours_who_play_are()
+    {
+        const string Theirs = "198.51.100.1";
+        new TestPlayer(server, leader.Id, leader.Token, Theirs).SignIn();
+        string club = leader.SignIn().FullClubInfoForMembers!.BasicClubInfo!.Id!;
+        for (int account = 0; account < 10; account++)
+        {
+            var pest = server.NewPlayer(level: 20, place: Theirs);
+            pest.Send(new JoinClubReq { ClubId = club });
+            Say(pest, $"still here {account}");
+            leader.Send(new BlockUserReq { TargetUserId = pest.Id }, id: 404);
+        }
+        Assert.Equal(3, leader.Take<NewClubChatMessageEvt>().Count(line => line.NewMessage!.MessageData!.Text is not null));
+        var neighbour = server.NewPlayer(level: 20, place: Theirs);
+        server.BecomeRegular(neighbour.Id);
+        neighbour.Send(new JoinClubReq { ClubId = club });
+        Say(neighbour, "good evening");
+        Say(leader, "welcome");
+        Assert.Equal(["welcome", "good evening"], Page(leader).Select(line => line.Text).OfType<string>());
     }
 
     [Fact]

@@ -128,6 +128,23 @@ public sealed class ClubTests : IDisposable
         Assert.Equal(NormalMember, Clubs.MemberOf(ben.Id)!.Rank);
     }
 
+    /// <summary>Two who passed it on to him again and again once kept a third in their club for good.</summary>
+    [Fact]
+    public void Who_has_passed_the_leadership_on_has_time_to_leave()
+    {
+        string club = server.FoundClub(ann.Id);
+        Join(ben, club);
+        Assert.Equal(
+            [TransferLeaderRankStatus.SUCCESS, TransferLeaderRankStatus.SUCCESS, TransferLeaderRankStatus.FAIL_SENDER_NO_PERMISSIONS],
+            [HandOver(ann, ben), HandOver(ben, ann), HandOver(ann, ben)]);
+        server.Run(TimeSpan.FromMinutes(6));
+        Assert.Equal(TransferLeaderRankStatus.SUCCESS, HandOver(ann, ben));
+        Assert.Equal(RemoveClubMemberStatus.SUCCESS, ann.Call<LeaveClubRes>(new LeaveClubReq()).Status);
+
+        static TransferLeaderRankStatus HandOver(TestPlayer leader, TestPlayer to) =>
+            leader.Call<TransferLeaderRankRes>(new TransferLeaderRankReq { TargetUserId = to.Id }).Status;
+    }
+
     [Fact]
     public void New_powers_hold_for_all_officers()
     {

@@ -20,7 +20,7 @@ public sealed class EncounterTests : IDisposable
         List<TestPlayer> losers = [.. Enumerable.Range(0, accounts).Select(_ => server.NewPlayer(coins: 50_000, place: place))];
         Assert.InRange(Counted(games: 30, minutes: 0), 5, 20);
         server.Skip(TimeSpan.FromDays(1));
-        Assert.InRange(Counted(games: 300, minutes: 2), 40, 80);
+        Assert.InRange(Counted(games: 300, minutes: 2), 60, 150);
 
         int Counted(int games, double minutes)
         {
@@ -51,20 +51,26 @@ public sealed class EncounterTests : IDisposable
 
     /// <summary>Levels and coins can be had for nothing, and then one game for the highest stake, raised to the utmost, would win the day.</summary>
     [Theory]
-    [InlineData("198.51.100.1", 0)]
-    [InlineData("203.0.113.1", 3)]
-    public void Rankings_count_a_few_stakes_a_day_from_one_person_and_nothing_within_a_household(string place, int counted)
+    [InlineData("198.51.100.1")]
+    [InlineData("203.0.113.1")]
+    public void Rankings_count_a_few_stakes_from_one_person_and_more_only_as_fast_as_play_brings_them(string place)
     {
         const int Stake = 50;
         var (winner, loser) = (server.NewPlayer(level: 10, place: "198.51.100.1"), server.NewPlayer(coins: 5000, place: place));
         string club = server.FoundClub(winner.Id);
         server.FinishGame(winner.Id, against: loser.Id, cube: 2);
-        Assert.Equal(Math.Min(counted, 2) * Stake, RankedCoins());
+        Assert.Equal(2 * Stake, RankedCoins());
         server.FinishGame(winner.Id, against: loser.Id, cube: 64);
         server.FinishGame(winner.Id, against: loser.Id);
-        Assert.Equal(counted * Stake, RankedCoins());
+        Assert.Equal(3 * Stake, RankedCoins());
         server.FinishGame(winner.Id, cube: 4);
-        Assert.Equal((counted + 4) * Stake, RankedCoins());
+        Assert.Equal(7 * Stake, RankedCoins());
+        for (int game = 0; game < 5; game++)
+        {
+            server.Run(TimeSpan.FromMinutes(30));
+            server.FinishGame(winner.Id, against: loser.Id);
+        }
+        Assert.Equal(12 * Stake, RankedCoins());
         Assert.Equal(RankedCoins(), server.Get<ClubWinnings>().ByMember(club, Days.Of(server.Now)).GetValueOrDefault(winner.Id));
 
         double RankedCoins() => winner.Call<GetSelfRankRes>(new GetSelfRankReq { Id = LeaderboardId.DAILY_COINS }).SelfScore;

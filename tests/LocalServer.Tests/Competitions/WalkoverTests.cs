@@ -14,53 +14,27 @@ public sealed class WalkoverTests : IDisposable
 
     public void Dispose() => server.Dispose();
 
-    [Theory]
-    [InlineData(0, false, false)]
-    [InlineData(5, false, false)]
-    [InlineData(3, true, false)]
-    [InlineData(6, false, true)]
-    public void Before_each_has_played_three_turns_it_moves_the_stake_and_counts_for_nothing_else(int turns, bool declinesDouble, bool counts)
-    {
-        var (ann, ben) = (server.NewPlayer(level: 5), server.NewPlayer(level: 5));
-        var (loser, winner) = server.Seat(ann, ben, new TableSetup { Dice = [3, 1, 2, 1, 4, 3, 3, 2, 4, 1, 5, 3] });
-        for (int turn = 0; turn < turns; turn++) (turn % 2 == 0 ? loser : winner).PlayTurn();
-        if (declinesDouble)
-        {
-            Assert.True(winner.Double());
-            loser.Answer(takes: false);
-        }
-        else
-        {
-            loser.Resign();
-        }
-
-        Assert.Equal((950, 1050), (ann.Coins, ben.Coins));
-        Assert.Equal(
-            counts ? (40, 1, 1) : (0, 0, 0),
-            (ben.Account.Xp, server.Get<WinPoints>().Of(ben.Id), server.Get<Shelf<PlayRecord>>().Of(ben.Id).Wins));
-    }
-
     [Fact]
-    public void Nothing_that_was_done_in_it_counts_for_quests_not_even_what_they_showed_meanwhile()
+    public void Whose_opponent_gives_up_at_once_has_won_and_keeps_what_he_has_done_for_his_quests()
     {
         var (ann, ben) = (server.NewPlayer(level: 12), server.NewPlayer(level: 12));
-        // Her second roll is a pair of sixes, and his first hits her.
-        var (a, b) = server.Seat(ben, ann, new TableSetup { Dice = [6, 1, 4, 3, 6, 5, 6, 6] });
-        server.DealQuests(ann.Id, (USE_EMOTICONS, 0, 1), (ROLL_66, 0, 1), (OFFER_DOUBLES, 0, 1));
-        ann.SignIn();
-        b.Say("HAPPY_1", DataGameServer.ChatMessageType.EMOTICON);
-        a.PlayTurn();
-        b.PlayTurn();
-        a.PlayTurn();
-        Assert.True(b.Double());
-        foreach (int slotNo in new[] { 1, 2, 3 })
-            Assert.True(ann.Call<SetSlotProgressRes>(new SetSlotProgressReq { SlotNo = slotNo, Progress = 1 }).Completed);
-        a.Answer(takes: false);
+        PlayShortGame(ann, ben);
+        Assert.Equal((40, 1, 1), (ann.Account.Xp, server.Get<WinPoints>().Of(ann.Id), server.Get<Shelf<PlayRecord>>().Of(ann.Id).Wins));
+        Assert.Empty(ann.Take<QuestsUpdatedEvt>());
+        Assert.All([USE_EMOTICONS, ROLL_66, OFFER_DOUBLES], type => Assert.Equal(1, server.Get<QuestFacts>().CountOf(ann.Id, type)));
+    }
 
+    /// <summary>Two accounts of one player could else earn whatever he likes.</summary>
+    [Fact]
+    public void When_two_have_played_more_games_than_one_can_nothing_counts_for_quests_not_even_what_they_showed_meanwhile()
+    {
+        var (ann, ben) = (server.NewPlayer(level: 12, coins: 5000), server.NewPlayer(level: 12, coins: 5000));
+        for (int game = 0; game < 10; game++) server.FinishGame(ann.Id, against: ben.Id);
+        int xp = ann.Account.Xp;
+        PlayShortGame(ann, ben);
+        Assert.Equal(xp, ann.Account.Xp);
         Assert.Equal([0, 0, 0], ann.Take<QuestsUpdatedEvt>().Single().QuestsInfo!.Slots!.Select(quest => quest.ProgressCurrent));
-        Assert.Equal(0, Enum.GetValues<QuestType>().Sum(type => Counted(ann, type) + Counted(ben, type)));
-
-        int Counted(TestPlayer player, QuestType type) => server.Get<QuestFacts>().CountOf(player.Id, type);
+        Assert.All([USE_EMOTICONS, ROLL_66, OFFER_DOUBLES], type => Assert.Equal(0, server.Get<QuestFacts>().CountOf(ann.Id, type)));
     }
 
     /// <summary>Accomplices who gave up one after the other were once a cup in a second.</summary>
@@ -137,5 +111,21 @@ public sealed class WalkoverTests : IDisposable
             foreach (var player in new[] { ann, ben }) player.Send(new CancelMatchmakingReq());
             return isBen;
         }
+    }
+
+    private void PlayShortGame(TestPlayer ann, TestPlayer ben)
+    {
+        // Her second roll is a pair of sixes, and his first hits her.
+        var (a, b) = server.Seat(ben, ann, new TableSetup { Dice = [6, 1, 4, 3, 6, 5, 6, 6] });
+        server.DealQuests(ann.Id, (USE_EMOTICONS, 0, 1), (ROLL_66, 0, 1), (OFFER_DOUBLES, 0, 1));
+        ann.SignIn();
+        b.Say("HAPPY_1", DataGameServer.ChatMessageType.EMOTICON);
+        a.PlayTurn();
+        b.PlayTurn();
+        a.PlayTurn();
+        Assert.True(b.Double());
+        foreach (int slotNo in new[] { 1, 2, 3 })
+            Assert.True(ann.Call<SetSlotProgressRes>(new SetSlotProgressReq { SlotNo = slotNo, Progress = 1 }).Completed);
+        a.Answer(takes: false);
     }
 }

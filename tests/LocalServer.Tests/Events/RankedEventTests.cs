@@ -44,13 +44,14 @@ public sealed class RankedEventTests : IDisposable
     }
 
     [Theory]
-    [InlineData("203.0.113.1", true)]
-    [InlineData("198.51.100.1", false)]
-    public void Points_of_a_brawl_are_those_that_the_table_has_seen_and_none_within_a_household(string place, bool count)
+    [InlineData(0, true)]
+    [InlineData(3, false)]
+    public void Points_of_a_brawl_are_those_that_the_table_has_seen_and_none_of_games_too_short_to_be_any(int shortGames, bool count)
     {
         server.Skip(TimeSpan.FromDays(10));
         server.Begin(GameEventId.BOARD_BRAWL);
-        var (ann, ben) = (Winner(wins: 2), server.NewPlayer(coins: 50_000, place: place));
+        var (ann, ben) = (Winner(wins: 2), server.NewPlayer(coins: 50_000));
+        for (int game = 0; game < shortGames; game++) server.FinishGame(ann.Id, wins: false, against: ben.Id);
         Join(ann);
         var (seat, _) = server.Seat(ann, ben);
         server.Do((Tables tables) => tables.Change(seat.JoinData.GameId, static table =>

@@ -97,7 +97,7 @@ public sealed class FreeThingsTests
         server.Running.Do(() => server.Get<ClubChat>().RemovePlayerMessagesFromClubChat(
             (Session)server.Get<Sessions>().Of(officer.Id), new() { UserId = talker.Id }));
         Assert.All(
-            server.Get<ClubChatLog>().Page(club, 20), line => Assert.True(line.MessageData!.MessageDeleted || line.MessageData.Type != MessageType.NORMAL));
+            server.Get<ClubChatLog>().Page(club, readerId: null, 20), line => Assert.True(line.MessageData!.MessageDeleted || line.MessageData.Type != MessageType.NORMAL));
         server.Running.RunDueTimers(most: 1);
         Assert.Single(officer.Take<NewClubChatMessageEvt>());
         server.Running.RunDueTimers();

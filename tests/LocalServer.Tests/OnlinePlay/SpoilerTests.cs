@@ -21,19 +21,22 @@ public sealed class SpoilerTests : IDisposable
     [InlineData("leaves the table")]
     [InlineData("gives up at once")]
     [InlineData("blocks and forgives")]
-    public void Who_was_let_down_meets_a_resident_next_and_the_other_waits_longer_each_time(string how)
+    public void Who_was_let_down_meets_a_resident_next_and_so_does_the_other_for_longer_each_time(string how)
     {
-        var (spoiler, places) = (server.NewPlayer(place: "198.51.100.1"), 2);
-        foreach (int wait in new[] { 0, 5, 10, 20 })
+        var (spoiler, places, spoilt) = (server.NewPlayer(place: "198.51.100.1"), 2, server.Now);
+        foreach (int pause in new[] { 0, 5, 10, 20 })
         {
             var victim = server.NewPlayer(place: $"203.0.113.{places++}");
-            server.Search(spoiler);
-            server.Run(Math.Max(0, wait - 1));
-            server.Search(victim);
-            Assert.Equal(wait > 0, spoiler.Pushes.Count == 0);
-            Assert.Equal(victim.Id, spoiler.WaitFor<MatchFoundEvt>(seconds: 1).OpponentUserRep!.UserId);
+            if (pause > 0)
+            {
+                server.Run(spoilt.AddSeconds(pause - 0.5) - server.Now);
+                Assert.False(AreMatched());
+                server.Run(0.5);
+            }
+            Assert.True(AreMatched());
             Spoil(victim);
 
+            spoilt = server.Now;
             victim.Pushes.Clear();
             server.Search(spoiler);
             server.Search(victim);
@@ -42,6 +45,12 @@ public sealed class SpoilerTests : IDisposable
             Assert.NotNull(victim.WaitFor<GameStartEvt>().StartData);
             spoiler.Send(new CancelMatchmakingReq());
             spoiler.Pushes.Clear();
+
+            bool AreMatched()
+            {
+                foreach (var player in new[] { victim, spoiler }) server.Search(player);
+                return spoiler.Take<MatchFoundEvt>().Exists(found => found.OpponentUserRep!.UserId == victim.Id);
+            }
         }
 
         void Spoil(TestPlayer victim)
@@ -59,7 +68,7 @@ public sealed class SpoilerTests : IDisposable
             spoiler.Send(new AcceptMatchReq());
             new TestSeat(server, victim.WaitFor<GameStartEvt>().StartData!).Ready();
             var seat = new TestSeat(server, spoiler.WaitFor<GameStartEvt>().StartData!);
-            if (how == "never sits down") server.Run(31);
+            if (how == "never sits down") server.Run(30);
             else (how == "leaves the table" ? seat : seat.Ready()).Resign();
         }
     }

@@ -180,7 +180,7 @@ public sealed class TableTests : IDisposable
         Assert.False(b.Double());
         a.Resign();
         Assert.Equal((930, 140), (anna.Coins, poor.Coins));
-        Assert.Equal([(30, 0), (140, 0)], b.Result!.PerSeatData!.Select(seat => (seat.CoinEarnings, seat.XpEarnings)));
+        Assert.Equal([(30, 0), (140, 40)], b.Result!.PerSeatData!.Select(seat => (seat.CoinEarnings, seat.XpEarnings)));
         Assert.Equal(CoinChangeReason.BET_GAME_LOSE, server.Get<Ledger>().LogOf(anna.Id)[0].Reason);
     }
 

@@ -47,17 +47,34 @@ public sealed class InvitationTests : IDisposable
         Assert.Empty(Waiting(other));
     }
 
+    /// <summary>Strangers with many accounts once filled all places that he had for friends.</summary>
+    [Fact]
+    public void A_link_brings_a_whole_club_but_only_so_many_who_never_play()
+    {
+        var host = server.NewPlayer();
+        string link = IdOf(host);
+        var guests = Enumerable.Range(0, 50).Select(_ => server.NewPlayer()).ToList();
+        Assert.All(guests, guest => Assert.Equal(SUCCESS_WILL_GET_BONUS, Follow(guest, link)));
+        var late = server.NewPlayer();
+        Assert.Equal((FAIL, late.Id), (Follow(late, link), Assert.Single(server.Get<FriendRequests>().AskersOf(host.Id))));
+
+        server.Do<Shelf<PlayRecord>>(records => records.Change(guests[0].Id, record => record.LongGames = 10));
+        Assert.Equal(SUCCESS_WILL_GET_BONUS, Follow(server.NewPlayer(), link));
+    }
+
     /// <summary>A pest with many accounts was once his friend again at once.</summary>
     [Fact]
-    public void Who_blocks_one_that_came_by_his_link_gets_another()
+    public void After_one_who_was_blocked_the_next_ask_for_a_month()
     {
-        var (host, friend, pest) = (server.NewPlayer(), server.NewPlayer(), server.NewPlayer());
+        var (host, friend, pest, next) = (server.NewPlayer(), server.NewPlayer(), server.NewPlayer(), server.NewPlayer());
         string link = IdOf(host);
         Block(server.NewPlayer());
         Assert.Equal([SUCCESS_WILL_GET_BONUS, SUCCESS_WILL_GET_BONUS], [Follow(friend, link), Follow(pest, link)]);
         Block(pest);
-        Assert.Equal([FAIL, SUCCESS_WILL_GET_BONUS], [Follow(server.NewPlayer(), link), Follow(server.NewPlayer(), IdOf(host))]);
-        Assert.True(server.Get<Friendships>().AreFriends(host.Id, friend.Id));
+        Assert.Equal([FAIL, FAIL], [Follow(pest, link), Follow(next, link)]);
+        Assert.Equal([next.Id], server.Get<FriendRequests>().AskersOf(host.Id));
+        server.Restart(TimeSpan.FromDays(31));
+        Assert.Equal(SUCCESS_WILL_GET_BONUS, Follow(server.NewPlayer(), link));
 
         void Block(TestPlayer other) => host.Send(new BlockUserReq { TargetUserId = other.Id }, BlockUser);
     }

@@ -230,7 +230,7 @@ public sealed class ImportunityTests : IDisposable
         Assert.Contains(waiting, asker => asker.UserId == player.Id);
 
         for (int i = 0; i < 50; i++) server.NewPlayer(place: "192.0.2.1").Send(new SendFriendRequestReq { TargetUserId = player.Id });
-        Assert.InRange(player.Take<FriendRequestReceivedEvt>().Count, 1, 20);
+        Assert.InRange(player.Take<FriendRequestReceivedEvt>().Count, 15, 30);
     }
 
     [Fact]

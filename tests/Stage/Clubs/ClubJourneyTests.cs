@@ -142,7 +142,7 @@ public sealed class ClubJourneyTests
         stage.Drag(hand, hand, seconds: 0);
         stage.Exchange();
         Assert.Null(stage.RankOf(stage.UserId));
-        stage.Run(0.5);
+        stage.Run(0.9);
         stage.Drag(hand, hand, seconds: 0);
         stage.Exchange();
         Assert.NotNull(stage.RankOf(stage.UserId));

@@ -1,4 +1,5 @@
 using DataMainServer.FriendInvitation;
+using DataMainServer.Friends;
 using Engine;
 using Externals;
 using Game;
@@ -54,6 +55,33 @@ public sealed class LinkTests
             stage.Await<ClaimRewardsDialog>().ClaimButton.Click();
             stage.Settle();
             Assert.Equal(1500, player.Coins);
+        }
+    }
+
+    /// <summary>Eighty came with false accounts once, and each laid a card over the menu.</summary>
+    [Fact]
+    public void One_card_tells_of_all_who_came_by_the_link_and_are_still_friends()
+    {
+        string link = "";
+        using var stage = new OnlineStage(prepare: (server, me) =>
+        {
+            link = me.Call<CreateFriendInvitationLinkRes>(new CreateFriendInvitationLinkReq { ShouldGetRewards = false }).InvitationURL!;
+            for (int i = 0; i < 8; i++) Follow(server);
+            Follow(server).Send(new RemoveFriendReq { TargetUserId = me.Id });
+        });
+        stage.Await<InvitationFriendJoinedDialog>();
+        Assert.NotNull(stage.See(Translator.T(LocKey.FRIEND_REQUESTS_ACCEPTED, 8)));
+        stage.Save("gallery/competitions/friends-joined");
+        stage.Press(Key.Escape);
+        Follow(stage.Server).Send(new RemoveFriendReq { TargetUserId = stage.UserId });
+        stage.ReenterMenu();
+        Assert.Null(stage.World.Find<InvitationFriendJoinedDialog>());
+
+        TestPlayer Follow(TestServer server)
+        {
+            var guest = server.NewPlayer();
+            guest.Call<ProcessFriendInviteV2Res>(new ProcessFriendInviteV2Req { InvitationId = link.Split('/')[^1] });
+            return guest;
         }
     }
 

@@ -107,7 +107,7 @@ public sealed class PrivateGameJourneyTests
     }
 
     [Theory]
-    [InlineData("Decline", 0.35), InlineData("Decline", 0.6), InlineData("Ready", 0.35), InlineData("Ready", 0.6)]
+    [InlineData("Decline", 0.35), InlineData("Decline", 0.6), InlineData("Decline", 0.95), InlineData("Ready", 0.35), InlineData("Ready", 0.95)]
     public void A_press_on_a_challenge_that_is_called_off_in_that_moment_is_for_nothing_beneath_it(string answer, double seconds)
     {
         using var stage = new OnlineStage(level: 12, coins: 9000);
@@ -122,8 +122,12 @@ public sealed class PrivateGameJourneyTests
         stage.Press(Key.Tab);
         ben.Send(new CancelInvitationReq());
         stage.Run(seconds);
-        stage.Drag(place, place, 0.05);
-        stage.Settle();
+        // Nothing happens, so he tries again.
+        for (int tries = 0; tries < 3; tries++)
+        {
+            stage.Drag(place, place, 0.05);
+            stage.Run(0.5);
+        }
         Assert.Equal(0, pressed);
         Assert.Null(stage.World.Find<FriendGameInvitationDialog>());
     }

@@ -39,7 +39,7 @@ public sealed class AutoPageSwitcher : ZuvoBehaviour
         time += World.Time.Delta;
         if (time < TimeToChangePage) return;
         time = 0;
-        World.Input.Interrupt();
+        World.Input.Interrupt(SceneObject);
         SwitchToNext();
     }
 

@@ -36,7 +36,8 @@ public abstract class ClubChatRow : ChatRow
         // The list is the target: deleting replaces this very row, maybe before the answer is heard.
         Options?.Set(() => ClubHelpers.GetOptionsOnMember(
             new() { UserRep = MessageDataWithUserRep.UserRep, ClubMember = Sender },
-            new() { UserRep = userRepStorage.UserRepData, ClubMember = Club.SelfMember }, rpcTarget: Transform.Parent!, container, Data));
+            new() { UserRep = userRepStorage.UserRepData, ClubMember = Club.SelfMember }, rpcTarget: Transform.Parent!, container, Data),
+            MessageDataWithUserRep.UserRep?.GetLocalizationFixedName());
         Show();
     }
 

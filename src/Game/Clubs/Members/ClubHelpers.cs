@@ -25,7 +25,7 @@ public static class ClubHelpers
         if (chatMessageData is { MessageDeleted: false, UserId: { } author } && author != self.UserId
             && rank.DeletesMessagesOf(itemData?.ClubMember?.Rank))
             Add(ButtonColor.Red, LocText.CLUB_CHAT_OPTION_REMOVE_ALL_USER_MESSAGES, () => deeds.RemoveMessages(author));
-        if (itemData is not { UserRep: not null, ClubMember: { UserId: { } userId } target }) return options;
+        if (itemData is not { UserRep: { } user, ClubMember: { UserId: { } userId } target }) return options;
         if (userId == self.UserId || target.Rank >= rank) return options;
 
         if (rank.Expels()) AddAsking(ButtonColor.Red, LocText.KICK, () => deeds.Kick(userId));
@@ -45,7 +45,7 @@ public static class ClubHelpers
         void Add(ButtonColor color, string text, Action deed) => options.Add(new(color, Translator.LocalizedToUpper(text), deed));
 
         void AddAsking(ButtonColor color, string text, Action deed) =>
-            Add(color, text, () => Confirm(deeds.Dialogs, text, LocText.CONFIRM_AREYOUSURE, deed));
+            Add(color, text, () => Confirm(deeds.Dialogs, text, Reading.Quote(user.GetLocalizationFixedName(), LocText.CONFIRM_AREYOUSURE), deed));
     }
 
     public static OptionData ViewProfile(DialogManager dialogs, string? userId, bool canAdd = false, bool canBlock = false) =>

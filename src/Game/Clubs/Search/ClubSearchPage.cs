@@ -91,7 +91,7 @@ public sealed partial class ClubSearchPage : Component
     private void Show(List<GetSearchClubsResItem>? results)
     {
         isRefreshing = false;
-        if (isQuiet) World.Input.Interrupt();
+        if (isQuiet) World.Input.Interrupt(SceneObject);
         cover.FadeOut();
         list.Content.SceneObject.DestroyChildren();
         (nothingFound.Active, failure.Active, sticky.Row) = (results is [], results is null, null);

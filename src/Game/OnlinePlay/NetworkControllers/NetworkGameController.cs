@@ -211,7 +211,12 @@ public sealed class NetworkGameController : NetworkGameControllerBase
         RunAfter(SecondsFromLossToInvitation, friendInvitation.ShowInvitationAfterGame);
     }
 
-    private OnlineGameEndDialog ShowEndDialog() => DialogManager.CreateDialogFromPrecreated<OnlineGameEndDialog>(precreatedEndDialog!)!;
+    private OnlineGameEndDialog ShowEndDialog()
+    {
+        // The other may end it while the player is moving a checker, and a rematch costs the stake again.
+        if (!hasResigned) World.Input.Interrupt();
+        return DialogManager.CreateDialogFromPrecreated<OnlineGameEndDialog>(precreatedEndDialog!)!;
+    }
 
     /// <summary>Questions, such as whether to give up, and profiles would be seen behind the end's own dialog.</summary>
     private void ClearScreen()

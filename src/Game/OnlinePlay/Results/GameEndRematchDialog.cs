@@ -110,10 +110,12 @@ public sealed class GameEndRematchDialog : OnlineGameEndDialog
 
     private void OnOpponentIntentChanged(bool wantRematch)
     {
-        // For one who isn't there the server has declined, and he can't be heard to say so.
-        if (wantRematch || !IsOpponentAway)
+        // For one who isn't there, or doesn't answer, the server has declined, and he can't be heard to say so.
+        if (wantRematch || !(IsOpponentAway || opponentRematchTracker.IsSilent))
             OpponentSpeechBubble.Show(wantRematch ? LocText.GAME_REMATCH_INTENT_YES : LocText.GAME_REMATCH_INTENT_NO);
         else TakeBackInvitation();
+        string silence = $"\n{LocText.REMATCH_UNANSWERED}";
+        View.WinReason.Text = View.WinReason.Text.Replace(silence, "") + (opponentRematchTracker.IsSilent ? silence : "");
         // A no has answered the player's yes. Whoever doesn't wait can accept what he is asked later.
         didDeclared = meWantRematch &= wantRematch;
         Refresh();

@@ -14,13 +14,16 @@ public sealed class OpponentRematchTracker : IInitializable, IDisposable
 
     public bool WantRematch { get; private set; }
 
+    /// <summary>He has let the time pass, and the server has said no for him.</summary>
+    public bool IsSilent { get; private set; }
+
     public void Initialize() => mainServer.RematchService.OnOpponentIntentChanged += Follow;
 
     public void Dispose() => mainServer.RematchService.OnOpponentIntentChanged -= Follow;
 
     private void Follow(OpponentIntentChangedEvt intent)
     {
-        (DidDeclared, WantRematch) = (true, intent.WantRematch);
+        (DidDeclared, WantRematch, IsSilent) = (true, intent.WantRematch, !intent.WantRematch && intent.OpponentUserRep is null);
         OnOpponentIntentChanged?.Invoke(WantRematch);
     }
 }

@@ -121,6 +121,7 @@ public class InGameNotificationBase : ZuvoBehaviour
         Tweens.Sequence().For(NotificationPanel).Unscaled()
             .Append(NotificationPanel.AnchorTo(notificationFadeInPos, FadeInTime).Ease(Ease.OutCubic))
             .Interval(Math.Max(0, displayTime - FadeInTime))
+            .Call(() => World.Input.Interrupt(NotificationPanel.SceneObject))
             .Append(NotificationPanel.AnchorTo(FadeOutPos, FadeOutTime).Ease(Ease.OutCubic))
             .OnComplete(Complete);
     }

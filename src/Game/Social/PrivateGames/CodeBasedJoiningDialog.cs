@@ -180,7 +180,7 @@ public sealed partial class CodeBasedJoiningDialog : Component, IKeyInputHandler
 
     private void OnGameDestroyed(GameDestroyedEvt? destroyed)
     {
-        World.Input.Interrupt();
+        World.Input.Interrupt(SceneObject);
         SocialToasts.Show(LocText.NOTIFICATION_GAMECANCELLED);
         isGameCreated = IsGameJoined = false;
         ShowMainButtonScreen();

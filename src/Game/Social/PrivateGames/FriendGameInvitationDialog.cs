@@ -120,7 +120,7 @@ public sealed partial class FriendGameInvitationDialog : Component, ILeavesBoard
         SetAnswering(false);
         Tweens.Kill(Rect);
         var slideOut = Rect.AnchorXTo(slide.Hidden, SlideSeconds).OnComplete(dialog.CloseDialog);
-        if (isCalledOff) slideOut.Delay(SecondsToSee).OnStart(World.Input.Interrupt);
+        if (isCalledOff) slideOut.Delay(SecondsToSee).OnStart(() => World.Input.Interrupt(SceneObject));
     }
 
     private void SetAnswering(bool canAnswer) =>

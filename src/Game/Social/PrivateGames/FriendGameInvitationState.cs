@@ -12,6 +12,11 @@ public sealed class FriendGameInvitationState
     /// </summary>
     private const int FreeCancellations = 3, ShortDoubt = 2, LongestDoubt = 20;
 
+    /// <summary>
+    /// Cards look alike but for the stake. Whoever was about to accept one that is called off must see that it is gone before the next comes.
+    /// </summary>
+    private static readonly TimeSpan Between = TimeSpan.FromSeconds(3);
+
     private static readonly TimeSpan Memory = TimeSpan.FromMinutes(2);
 
     private readonly HashSet<string> fickle = [];
@@ -48,7 +53,8 @@ public sealed class FriendGameInvitationState
     {
         (HasInviteWaiting, InvitationReceivedEvt) = (isWaiting, invitation);
         int longest = fickle.Contains(invitation?.SenderUser?.UserId ?? "") ? LongestDoubt : ShortDoubt;
-        ShownFrom = Now + TimeSpan.FromSeconds(Math.Clamp(RecentlyCalledOff - FreeCancellations, 0, longest));
+        var (doubted, next) = (Now + TimeSpan.FromSeconds(Math.Clamp(RecentlyCalledOff - FreeCancellations, 0, longest)), calledOff.Last + Between);
+        ShownFrom = doubted > next ? doubted : next;
     }
 
     /// <summary>The player has answered it. Another that has taken its place meanwhile goes on waiting.</summary>

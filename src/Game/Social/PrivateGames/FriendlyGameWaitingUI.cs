@@ -100,7 +100,7 @@ public sealed class FriendlyGameWaitingUI : Component
     private void OnCancelled()
     {
         if (!activeInvitation) return;
-        World.Input.Interrupt();
+        World.Input.Interrupt(SceneObject);
         End();
     }
 

@@ -12,5 +12,5 @@ public sealed class ClosePauseMenuOnWon : Component
 
     protected override void OnDestroyed() => gameController.OnControllerWon -= Close;
 
-    private void Close(int winner, WinType winType) => pauseMenu.Hide();
+    private void Close(int winner, WinType winType) => pauseMenu.GiveWay();
 }

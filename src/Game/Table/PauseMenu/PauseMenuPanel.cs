@@ -67,6 +67,13 @@ public sealed class PauseMenuPanel : Component, IKeyInputHandler
         PauseVisibilityChanged?.Invoke(false);
     }
 
+    /// <summary>Something stands in front of it. Who is writing here may not have looked up yet: nothing that he types on is lost.</summary>
+    public void GiveWay()
+    {
+        if (World.Input.IsWriting) StartRoutine(HideAfterWriting());
+        else Hide();
+    }
+
     public void ShowClubConversation()
     {
         Show();
@@ -105,7 +112,7 @@ public sealed class PauseMenuPanel : Component, IKeyInputHandler
         ResignButton.SceneObject.Active = !canJustLeave;
         foreach (var part in OnlyOnline) part.Active = gameLaunchSettings.IsMultiplayer;
         ShopButton.Clicked += OnShopClick;
-        (gameController as NetworkGameController)?.OnDoubleOrNothingShown += Hide;
+        (gameController as NetworkGameController)?.OnDoubleOrNothingShown += GiveWay;
     }
 
     protected override void OnEnabled()
@@ -120,6 +127,12 @@ public sealed class PauseMenuPanel : Component, IKeyInputHandler
     /// <summary>It is found from now on, although it is created only when it is first shown.</summary>
     [Inject]
     private void Injected(ConversationPanelGetter getter) => getter.PauseMenuPanel = this;
+
+    private IEnumerator<Wait> HideAfterWriting()
+    {
+        yield return Wait.Until(() => !World.Input.IsWriting);
+        Hide();
+    }
 
     private void Arrange(bool isTalking)
     {

@@ -84,8 +84,7 @@ public sealed class Arenas(
         return new() { Result = run.IsLost ? ResumeArenaResult.SUCCESS : ResumeArenaResult.ALREADY_ENTERED, Entered = true, ConsecutiveWins = run.Wins };
     }
 
-    /// <summary>Whoever is left alone has won; the <see cref="Walkovers"/> keep the two apart then.</summary>
-    public override void WalkoverFinished(FinishedGame game) => GameFinished(game);
+    public override void SpareGameFinished(FinishedGame game) => GameFinished(game);
 
     public override void GameFinished(FinishedGame game)
     {

@@ -63,7 +63,7 @@ public sealed class Quests(
     }
 
     /// <summary>What was done in it has shown as progress, and counts for nothing.</summary>
-    public override void WalkoverFinished(FinishedGame game)
+    public override void SpareGameFinished(FinishedGame game)
     {
         foreach (var (userId, _, _) in game.Players)
         {

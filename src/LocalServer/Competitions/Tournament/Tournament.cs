@@ -78,8 +78,7 @@ public sealed class Tournament(
         return new();
     }
 
-    /// <summary>Whoever is left alone has won; the <see cref="Walkovers"/> keep the two apart then.</summary>
-    public override void WalkoverFinished(FinishedGame game) => GameFinished(game);
+    public override void SpareGameFinished(FinishedGame game) => GameFinished(game);
 
     public override void GameFinished(FinishedGame game)
     {

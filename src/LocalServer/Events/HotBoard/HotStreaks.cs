@@ -81,7 +81,7 @@ public sealed class HotStreaks(
         var board = Running!;
         // Wins that could be saved up would make a row of those between which he has lost.
         bool Counts(WonGame win) =>
-            win is { IsLatest: true, IsMatched: true, AreClose: false, Room: { Kind: RoomKind.Bet, Event: null } }
+            win is { IsLatest: true, IsRanked: true, Room: { Kind: RoomKind.Bet, Event: null } }
             && win.Room.Stake == request.BetCoins;
         if (games.UseWin(caller.UserId, board, Counts) is not { } win) throw new Refusal("No game was won just now for this stake");
 
@@ -93,7 +93,7 @@ public sealed class HotStreaks(
 
     public override void GameFinished(FinishedGame game) => CountLoss(game);
 
-    public override void WalkoverFinished(FinishedGame game) => CountLoss(game);
+    public override void SpareGameFinished(FinishedGame game) => CountLoss(game);
 
     /// <summary>Also when the player leaves a game that the server has not seen end.</summary>
     [Costs(Price.Much)]

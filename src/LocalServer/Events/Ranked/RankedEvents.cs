@@ -82,7 +82,7 @@ public sealed class RankedEvents(
     public override void GameFinished(FinishedGame game) => Count(game, wins: true);
 
     /// <summary>What was reported while it was played is earned all the same.</summary>
-    public override void WalkoverFinished(FinishedGame game) => Count(game, wins: false);
+    public override void SpareGameFinished(FinishedGame game) => Count(game, wins: false);
 
     public override void EventEnded(Occurrence occurrence)
     {
@@ -106,7 +106,7 @@ public sealed class RankedEvents(
 
     private void Count(FinishedGame game, bool wins)
     {
-        if (game.IsDrawn || game.AreClose || RunningOrNext is not { } running || rules.KindOf(running.Event) is not { } kind) return;
+        if (game.IsDrawn || game.HasBeenPlayedTooOften || RunningOrNext is not { } running || rules.KindOf(running.Event) is not { } kind) return;
         foreach (var (userId, seat, hasWon) in game.Players)
         {
             int points = kind.PointsFor(seat.Deeds) + (wins && hasWon ? kind.PointsForWin(seat) : 0);
@@ -119,7 +119,7 @@ public sealed class RankedEvents(
     {
         if (tables.RunningOf(userId) is not { } table) return kind.MostInTurn;
         int seat = table.SeatOf(userId);
-        bool counts = table.Seats[1 - seat].UserId is not { } other || !encounters.AreClose(userId, other);
+        bool counts = table.Seats[1 - seat].UserId is not { } other || !encounters.MeetTooOften(userId, other);
         return kind.MostInTurn + (counts ? kind.PointsFor(table.Seats[seat].Deeds) : 0);
     }
 

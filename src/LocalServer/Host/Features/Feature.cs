@@ -74,11 +74,8 @@ public abstract class Feature
     /// <summary>After coins and XP are paid, and before the players are told of the end.</summary>
     public virtual void GameFinished(FinishedGame game) { }
 
-    /// <summary>
-    /// In place of <see cref="GameFinished"/>, for a <see cref="FinishedGame.IsWalkover"/>, and when two have met too often (see
-    /// <see cref="Encounters"/>).
-    /// </summary>
-    public virtual void WalkoverFinished(FinishedGame game) { }
+    /// <summary>In place of <see cref="GameFinished"/>, when two have met too often; see <see cref="Encounters"/>.</summary>
+    public virtual void SpareGameFinished(FinishedGame game) { }
 
     /// <summary>The owner of this kind of ticket pushes the new count.</summary>
     public virtual void TicketsChanged(string userId, TicketKind kind) { }

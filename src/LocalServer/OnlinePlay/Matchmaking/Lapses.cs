@@ -1,17 +1,17 @@
 namespace LocalServer;
 
 /// <summary>
-/// Whoever finds a match with a person and lets it go, or later lets his time pass, has taken that person's time. He waits longer for each
-/// further one, and meets others last. New accounts of his place, which may be his too, go on with residents; and so does, until his next
-/// game, whom he has let down. Who was let down again stays with them for a while: strangers from many places could else spoil each of his
-/// searches.
+/// Whoever finds a match with a person and lets it go, or later lets his time pass, has taken that person's time. He goes on with residents,
+/// longer each time, and then meets others last: whose line is poor waits no longer than anybody else. So do new accounts of his place, which
+/// may be his too; and, until his next game, whom he has let down. Who was let down again stays with them for a while: strangers from many
+/// places could else spoil each of his searches.
 /// </summary>
 public sealed class Lapses(Tables tables, Sessions sessions, Accounts accounts, Shelf<PlayRecord> records, ServerClock clock) : Feature
 {
     private const int MostOfPlace = 4, MostSuffered = 2, MostKept = 10_000;
 
     private static readonly TimeSpan
-        FirstWait = TimeSpan.FromSeconds(5), LongestWait = TimeSpan.FromMinutes(5), Remembered = TimeSpan.FromMinutes(30);
+        FirstPause = TimeSpan.FromSeconds(5), LongestPause = TimeSpan.FromMinutes(5), Remembered = TimeSpan.FromMinutes(30);
 
     private static readonly TimeSpan ShortestInCompetition = TimeSpan.FromMinutes(3);
 
@@ -38,11 +38,7 @@ public sealed class Lapses(Tables tables, Sessions sessions, Accounts accounts, 
         }
     }
 
-    /// <summary>He has taken the match, but not played it.</summary>
-    public override void WalkoverFinished(FinishedGame game)
-    {
-        if (game.IsWalkover || game.HasKeptWaiting) CountLoser(game);
-    }
+    public override void SpareGameFinished(FinishedGame game) => GameFinished(game);
 
     /// <summary>
     /// A win in a competition that came so soon is one, but was no game. Accomplices could else lose a whole arena in a second; so residents are
@@ -50,9 +46,9 @@ public sealed class Lapses(Tables tables, Sessions sessions, Accounts accounts, 
     /// </summary>
     public override void GameFinished(FinishedGame game)
     {
-        if (game.HasKeptWaiting) CountLoser(game);
-        if (Walkovers.IsCompetition(game.Room) && clock.Now < game.StartedAt + ShortestInCompetition
-            && game is { IsDrawn: false, Winner.UserId: { } winner, Loser.UserId: { } loser } && !accounts.Get(loser).IsResident)
+        if (game is not { IsDrawn: false, IsMatched: true, Winner.UserId: { } winner, Loser.UserId: { } loser }) return;
+        if (game.HasLetDown) Count(loser, winner);
+        else if (Pairings.IsCompetition(game.Room) && clock.Now < game.StartedAt + ShortestInCompetition && !accounts.Get(loser).IsResident)
             LetDown(winner);
     }
 
@@ -66,19 +62,13 @@ public sealed class Lapses(Tables tables, Sessions sessions, Accounts accounts, 
 
     public int TimesOf(string who) => lapses.TryGetValue(who, out var known) && clock.Now < known.Last + Remembered ? known.Times : 0;
 
-    /// <summary>Before anybody is looked for.</summary>
-    public TimeSpan WaitOf(string userId) => TimesOf(userId) is > 0 and var times
-        ? TimeSpan.FromSeconds(Math.Min(FirstWait.TotalSeconds * Math.Pow(2, times - 1), LongestWait.TotalSeconds))
-        : TimeSpan.Zero;
-
     public bool MeetsPeople(string userId) =>
-        !(WasLetDown(userId, out var suffered) && (suffered.Times >= MostSuffered || !suffered.HasPlayedSince))
+        !Pauses(userId)
+        && !(WasLetDown(userId, out var suffered) && (suffered.Times >= MostSuffered || !suffered.HasPlayedSince))
         && (sessions.PlaceOf(userId) is not { } place || TimesOf(place) < MostOfPlace || (TimesOf(userId) == 0 && records.Of(userId).IsOfRegular()));
 
-    private void CountLoser(FinishedGame game)
-    {
-        if (game is { IsMatched: true, Winner.UserId: { } winner, Loser.UserId: { } loser }) Count(loser, winner);
-    }
+    private bool Pauses(string userId) => TimesOf(userId) is > 0 and var times
+        && clock.Now < lapses[userId].Last + TimeSpan.FromSeconds(Math.Min(FirstPause.TotalSeconds * Math.Pow(2, times - 1), LongestPause.TotalSeconds));
 
     private void LetDown(string userId)
     {

@@ -15,7 +15,7 @@ public sealed class Matchmaker(
     Sessions sessions,
     Timers timers,
     Database db,
-    Walkovers walkovers,
+    Pairings pairings,
     Friendships friendships,
     Lapses lapses,
     Places places,
@@ -34,8 +34,8 @@ public sealed class Matchmaker(
     public HashSet<string> Engaged() => [.. tables.Seated(), .. searches.Values.Select(search => search.Opponent?.UserId).OfType<string>()];
 
     /// <summary>A match is found for him, or with him, and its table is about to open.</summary>
-    public bool HasMatch(string userId) =>
-        searches.Values.Any(search => search.Opponent is { } opponent && (search.UserId == userId || opponent.UserId == userId));
+    public bool HasMatch(string? userId) => userId is not null
+        && searches.Values.Any(search => search.Opponent is { } opponent && (search.UserId == userId || opponent.UserId == userId));
 
     /// <summary>Whoever is blocked while the match waits to be accepted is not to be met any more. To block him is to let him down.</summary>
     public override void Start() => friendships.Barred += (userId, otherId) =>
@@ -137,14 +137,12 @@ public sealed class Matchmaker(
     {
         search = search with { Avoided = [.. (avoided ?? []).Take(MostAvoided)], IgnoresBlocks = ignoresBlocks && options.IsStaging };
         if (wantsBotAtOnce && options.IsStaging) Found(search, Entrant.Bot());
-        else if (lapses.WaitOf(search.UserId) is var wait && wait > TimeSpan.Zero)
-            Put(search with { Alarm = timers.After(wait, () => Look(search)) });
         else Look(search);
     }
 
     private void Look(Search search)
     {
-        bool meetsPeople = search.IgnoresBlocks || (lapses.MeetsPeople(search.UserId) && walkovers.MeetsPeople(search.Room, search.UserId));
+        bool meetsPeople = search.IgnoresBlocks || (lapses.MeetsPeople(search.UserId) && pairings.MeetsPeople(search.Room, search.UserId));
         if (meetsPeople
             && searches.Values.Where(MayMeet).MinBy(other => (lapses.TimesOf(other.UserId), other.Alarm!.Due)) is { } waiting)
         {
@@ -160,7 +158,7 @@ public sealed class Matchmaker(
         }
 
         bool MayMeet(Search other) => search.Suits(other) && !friendships.AreBarred(search.UserId, other.UserId)
-            && (search.IgnoresBlocks || !walkovers.KeepApart(search.Room, search.UserId, other.UserId));
+            && (search.IgnoresBlocks || !pairings.KeepApart(search.Room, search.UserId, other.UserId));
     }
 
     /// <summary>
@@ -186,7 +184,7 @@ public sealed class Matchmaker(
         bool takesMuch = free < residents.All.Count / 2 && places.CountWith(player.Id, engaged) > free / PlacesForRest;
         var found = takesMuch
             ? null
-            : residents.FindOpponent(player.Level, search.Room, [.. search.Avoided, .. friendships.BlockedBy(player.Id), .. engaged]);
+            : residents.FindOpponent(player.Level, search.Room, engaged, [.. search.Avoided, .. friendships.BlockedBy(player.Id)]);
         return new(found?.Id) { Level = player.Level };
     }
 

@@ -7,7 +7,7 @@ namespace LocalServer;
 /// <summary>Playing again: two yeses at a finished table open the next, in the same room.</summary>
 public sealed class Rematches(
     Tables tables, Seating seating, Audience audience, Accounts accounts, Friendships friendships, Rooms rooms, Sessions sessions,
-    Timers timers, Random luck)
+    Matchmaker matchmaker, Timers timers, Random luck)
     : Feature, IRematchServiceHandler<Session>
 {
     private const double ChanceOfYes = 2.0 / 3;
@@ -23,7 +23,7 @@ public sealed class Rematches(
 
     public override void GameFinished(FinishedGame game) => tables.Change(game.Id, DeclineForAbsent);
 
-    public override void WalkoverFinished(FinishedGame game) => GameFinished(game);
+    public override void SpareGameFinished(FinishedGame game) => GameFinished(game);
 
     /// <summary>His window waits no longer.</summary>
     public override void SignedOut(Session session, string userId)
@@ -77,7 +77,9 @@ public sealed class Rematches(
         {
             timers.After(LongestWait, () => tables.Change(table.Id, later =>
             {
-                if (later.Seats[seat].WantsRematch == true && later.Seats[1 - seat].WantsRematch is null) Decline(later, 1 - seat);
+                if (later.Seats[seat].WantsRematch != true || later.Seats[1 - seat].WantsRematch is not null) return;
+                later.Seats[1 - seat].WantsRematch = false;
+                Refuse(later, seat, isAnswered: false);
             }));
         }
     }
@@ -88,17 +90,17 @@ public sealed class Rematches(
         if (seat.WantsRematch == true) seat.WantsRematch = null;
     }
 
-    private void Refuse(Table table, int seat)
+    private void Refuse(Table table, int seat, bool isAnswered = true)
     {
         TakeBack(table.Seats[seat]);
-        Tell(table, seat, wantsRematch: false);
+        Tell(table, seat, wantsRematch: false, isAnswered);
     }
 
     private bool CanPlayAgain(Table table, int number)
     {
         var seat = table.Seats[number];
         if (table.Room.Kind is RoomKind.Arena or RoomKind.Tournament || !IsStillHere(table, seat)) return false;
-        if (seat.Computer is not null) return true;
+        if (seat.Computer is not null) return !matchmaker.HasMatch(seat.UserId);
         var account = accounts.Get(seat.UserId!);
         return sessions.IsSignedIn(account.Id) && audience.SocketOf(table, number) is not null
             && (table.IsPrivate ? account.Coins >= table.Room.Stake : rooms.LetIn(account, table.Room));
@@ -107,11 +109,12 @@ public sealed class Rematches(
     private bool IsStillHere(Table table, Seat seat) => seat.UserId is null || tables.LastIdOf(seat.UserId) == table.Id;
 
     /// <summary>One who has gone on to another table, be it the rematch, hears no more of this one.</summary>
-    private void Tell(Table table, int receiver, bool wantsRematch)
+    /// <param name="isAnswered">Without an answer, the news names nobody who has given one.</param>
+    private void Tell(Table table, int receiver, bool wantsRematch, bool isAnswered = true)
     {
         if (table.Seats[receiver] is not { Computer: null } seat || !IsStillHere(table, seat)) return;
         sessions.Of(seat.UserId!).PushOpponentIntentChanged(
-            new OpponentIntentChangedEvt { OpponentUserRep = RepOf(table.Seats[1 - receiver]), WantRematch = wantsRematch });
+            new OpponentIntentChangedEvt { OpponentUserRep = isAnswered ? RepOf(table.Seats[1 - receiver]) : null, WantRematch = wantsRematch });
     }
 
     private void Begin(Table table)

@@ -41,8 +41,9 @@ public sealed class ComputerPlayer(
         player.StepsAt = null;
         bool usesCube = player is { IsEasy: false, IsObliging: false };
         if (table.Phase == TablePhase.Created) referee.Ready(table, seat);
+        // In a competition only the win counts.
         else if (Doubling.IsAsked(table, seat))
-            doubling.Answer(table, !usesCube || BrainOf(player).WantsToTake(table.Board.ToInput(seat, [])));
+            doubling.Answer(table, !usesCube || Pairings.IsCompetition(table.Room) || BrainOf(player).WantsToTake(table.Board.ToInput(seat, [])));
         else if (table.Turn.IsRolled) Move(table, seat, player);
         else if (usesCube && doubling.MayOffer(table, seat) && WantsToDouble(table, seat, player)) doubling.Offer(table, seat);
         else

@@ -29,7 +29,6 @@ public sealed class Cashier(Accounts accounts, Ledger ledger, FinishedGames fini
     /// <summary>Pays, lets the features count the game, and answers what the seats are told. Nobody wins more than he has risked.</summary>
     public GameWonEvt Settle(Table table, int winner, Ending ending)
     {
-        bool isAmongPeople = table.Seats.All(seat => seat.Computer is null);
         var game = new FinishedGame
         {
             Id = table.Id,
@@ -48,8 +47,9 @@ public sealed class Cashier(Accounts accounts, Ledger ledger, FinishedGames fini
                 _ => GameWinReason.OPPONENT_DOUBLE_REJECTED,
             },
             Cube = table.Cube.Value,
-            IsWalkover = isAmongPeople && table.Turn.Number < 2 * TurnsOfRealGame && IsGivenUp(table, winner, ending),
-            HasKeptWaiting = isAmongPeople && ending == Ending.Resigned && HasKeptWaiting(table, 1 - winner),
+            HasLetDown = table.Seats.All(seat => seat.Computer is null)
+                && ((table.Turn.Number < 2 * TurnsOfRealGame && IsGivenUp(table, winner, ending))
+                    || (ending == Ending.Resigned && HasKeptWaiting(table, 1 - winner))),
         };
         long won = Math.Min(game.Winner.Staked, game.Loser.Staked);
         Pay(game.Winner, game.Winner.Staked + won, CoinChangeReason.BET_GAME_WIN);

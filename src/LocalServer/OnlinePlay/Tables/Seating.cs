@@ -34,7 +34,8 @@ public sealed class Seating(
     public TableSetup? NextSetup { get; set; }
 
     /// <summary>
-    /// Whoever still sits at another table resigns there. The stakes are taken when both are ready; a resident is given what it lacks.
+    /// Whoever still sits at another table resigns there; but no resident does that to a person. The stakes are taken when both are ready; a
+    /// resident is given what it lacks.
     /// </summary>
     /// <param name="isPrivate">The two have chosen each other.</param>
     /// <param name="age">So long ago the game has begun: for residents, who are found in the middle of theirs.</param>
@@ -111,6 +112,7 @@ public sealed class Seating(
     {
         int seat = table.SeatOf(userId);
         if (table.Phase == TablePhase.Done) MovesOn?.Invoke(table, seat);
+        else if (residents.IsResident(userId) && table.HasPeople()) throw new Refusal("This resident plays with somebody else");
         else referee.Resign(table, seat);
     });
 }

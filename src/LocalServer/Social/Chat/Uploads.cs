@@ -53,13 +53,20 @@ public sealed class Uploads(
     /// <summary>Others have taken the room of this player's photo.</summary>
     public event Action<string>? PhotoGone;
 
-    /// <summary>Earlier builds kept all in the database.</summary>
+    /// <summary>Earlier builds kept all in the database. What the disk doesn't take stays there until the next start.</summary>
     public override void Start()
     {
-        foreach (string id in db.All<string>($"SELECT id FROM uploads WHERE content IS NOT NULL"))
+        try
         {
-            options.Uploads.Put(id, db.One<byte[]>($"SELECT content FROM uploads WHERE id = {id}")!);
-            db.Run($"UPDATE uploads SET content = NULL WHERE id = {id}");
+            foreach (string id in db.All<string>($"SELECT id FROM uploads WHERE content IS NOT NULL"))
+            {
+                options.Uploads.Put(id, ContentOf(id)!);
+                db.Run($"UPDATE uploads SET content = NULL WHERE id = {id}");
+            }
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            options.Log.Note($"Pictures and clips stay in the database for now: {e.Message}");
         }
     }
 
@@ -133,7 +140,7 @@ public sealed class Uploads(
     }
 
     public byte[]? Find(string key) =>
-        db.One<string>($"SELECT id FROM uploads WHERE read_key = {key}") is { } id ? options.Uploads.Find(id) : null;
+        db.One<string>($"SELECT id FROM uploads WHERE read_key = {key}") is { } id ? options.Uploads.Find(id) ?? ContentOf(id) : null;
 
     public override void Forget(string userId) => db.All<string>($"SELECT id FROM uploads WHERE owner = {userId}").ForEach(Drop);
 
@@ -143,6 +150,8 @@ public sealed class Uploads(
     }
 
     private static byte[]? HashOf(string? place) => place is null ? null : Luck.HashOf(place);
+
+    private byte[]? ContentOf(string id) => db.One<byte[]>($"SELECT content FROM uploads WHERE id = {id}");
 
     private void Drop(string id)
     {

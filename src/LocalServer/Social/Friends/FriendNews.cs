@@ -48,7 +48,7 @@ public sealed class FriendNews(
 
     public override void GameBegan(Table table) => ReviewSoon(table.Seats.Select(seat => seat.UserId).OfType<string>());
 
-    public override void WalkoverFinished(FinishedGame game) => GameFinished(game);
+    public override void SpareGameFinished(FinishedGame game) => GameFinished(game);
 
     public override void GameFinished(FinishedGame game)
     {

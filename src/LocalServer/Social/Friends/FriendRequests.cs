@@ -64,16 +64,13 @@ public sealed class FriendRequests(
         AskersOf(userId).ForEach(asker => TurnDown(asker, userId));
     }
 
-    [Costs(Price.Word)]
-    public SendFriendRequestRes SendFriendRequest(Session caller, SendFriendRequestReq request)
+    /// <summary>Two who ask each other are friends. False when he can't ask, or has asked too often.</summary>
+    public bool TryAsk(string asker, string asked)
     {
-        string asker = caller.UserId;
-        if (accounts.Find(request.TargetUserId) is not { Id: var asked } || !friendships.CanBegin(asker, asked))
-            return new() { RequestAdded = false };
-
+        if (!friendships.CanBegin(asker, asked)) return false;
         if (HasAsked(asked, asker))
         {
-            if (!friendships.Begin(asked, asker)) return new() { RequestAdded = false };
+            if (!friendships.Begin(asked, asker)) return false;
             news.Introduce(asker, to: asked);
             news.Introduce(asked, to: asker);
             pushes.TellOfAnswer(asked, asker, isAccepted: true);
@@ -81,12 +78,16 @@ public sealed class FriendRequests(
         else if (!HasAsked(asker, asked))
         {
             if (AskedBy(asker, MostWaiting).Count == MostWaiting || !knocks.TryAt(asked, asker, Knock.Friendship) || !TryAdd(asker, asked))
-                return new() { RequestAdded = false };
+                return false;
             sessions.Of(asked).PushFriendRequestReceived(new() { User = accounts.RepOf(asker) });
             pushes.TellOfRequest(asked, asker);
         }
-        return new() { RequestAdded = true };
+        return true;
     }
+
+    [Costs(Price.Word)]
+    public SendFriendRequestRes SendFriendRequest(Session caller, SendFriendRequestReq request) =>
+        new() { RequestAdded = accounts.Find(request.TargetUserId) is { Id: var asked } && TryAsk(caller.UserId, asked) };
 
     [Costs(Price.Word)]
     public AcceptFriendRequestRes AcceptFriendRequest(Session caller, AcceptFriendRequestReq request)
@@ -133,7 +134,7 @@ public sealed class FriendRequests(
     {
         if (accounts.Find(request.TargetUserId) is not { Id: var other } || other == caller.UserId)
             throw new Refusal("There is nobody to block");
-        if (friendships.BlockedBy(caller.UserId).Count >= MostBlocked) throw new Refusal("This player blocks too many already");
+        if (friendships.BlockedBy(caller.UserId) is { Count: >= MostBlocked } all) friendships.Unblock(caller.UserId, all[0]);
         friendships.Block(caller.UserId, other);
         Withdraw(caller.UserId, other);
         TurnDown(other, caller.UserId);

@@ -2,10 +2,10 @@ namespace LocalServer;
 
 /// <summary>
 /// Two people meet in a competition only when both are regulars and haven't played each other that day, or one account could let another
-/// climb. Those who have given up at once are remembered for longer than the server runs.
+/// climb. Those who have met in one are remembered for longer than the server runs.
 /// </summary>
 [StoredAs("Walkovers")]
-public sealed class Walkovers(Database db, Encounters encounters, Shelf<PlayRecord> records, ServerClock clock) : Feature
+public sealed class Pairings(Database db, Encounters encounters, Shelf<PlayRecord> records, ServerClock clock) : Feature
 {
     public override string[] Schema =>
     [
@@ -21,16 +21,18 @@ public sealed class Walkovers(Database db, Encounters encounters, Shelf<PlayReco
     public bool MeetsPeople(Room room, string userId) => !IsCompetition(room) || records.Of(userId).IsOfRegular();
 
     public bool KeepApart(Room room, string userId, string otherId) =>
-        IsCompetition(room) && (encounters.AreClose(userId, otherId, games: 1) || db.Any(
+        IsCompetition(room) && (encounters.KnowEachOther(userId, otherId) || db.Any(
             $"""
             SELECT 1 FROM walkovers
             WHERE day = {clock.Now.Date} AND ((winner = {userId} AND loser = {otherId}) OR (winner = {otherId} AND loser = {userId}))
             """));
 
-    public override void WalkoverFinished(FinishedGame game)
+    public override void GameFinished(FinishedGame game)
     {
-        if (!IsCompetition(game.Room) || game is not { Winner.UserId: { } winner, Loser.UserId: { } loser }) return;
+        if (!IsCompetition(game.Room) || game is not { IsDrawn: false, Winner.UserId: { } winner, Loser.UserId: { } loser }) return;
         db.Run($"DELETE FROM walkovers WHERE day < {clock.Now.Date}");
         db.Run($"INSERT OR IGNORE INTO walkovers VALUES ({clock.Now.Date}, {winner}, {loser})");
     }
+
+    public override void SpareGameFinished(FinishedGame game) => GameFinished(game);
 }
