@@ -63,22 +63,13 @@ public sealed class ClockTests : IDisposable
     [Fact]
     public void What_a_pause_costs_the_server_is_no_pause()
     {
-        int looks = 0;
-        using var busy = new TestServer(options: options => options with { Log = new(_ => { }, _ => Work(options.Time)) });
+        using var busy = new TestServer(options: options => options with { MoreFeatures = [typeof(SlowRiser)] });
         var (a, _) = busy.Seat(busy.NewPlayer(), busy.NewPlayer());
-        // One of another build: whoever looks at all tables tells of it.
-        busy.Do<Database>(db => db.Run($"INSERT INTO game_tables VALUES ('another', NULL, '{{', 0)"));
         busy.Running.Rest(TimeSpan.Zero);
         busy.Clock.Now += TimeSpan.FromHours(1);
         for (int i = 0; i < 5; i++) busy.Running.RunDueTimers(most: 1);
-        Assert.Equal(1, looks);
+        Assert.Equal(1, busy.Get<SlowRiser>().Pauses);
         Assert.True(a.TryJoin());
-
-        void Work(TimeProvider time)
-        {
-            looks++;
-            ((SteppedTime)time).Now += TimeSpan.FromSeconds(5);
-        }
     }
 
     [Theory]
@@ -189,5 +180,32 @@ public sealed class ClockTests : IDisposable
         server.Run(1);
         Assert.True(seat.TryJoin());
         Assert.Equal((1, GameWinReason.OPPONENT_RESIGN), (seat.Result!.SeatId, seat.Result.GameWinReason));
+    }
+
+    /// <summary>Five hundred newcomers who sat at tables when the server was stopped, and never came back, once froze the town.</summary>
+    [Fact]
+    public void After_a_restart_a_resident_is_free_for_others_until_his_player_is_back()
+    {
+        var seat = server.FindGame(anna);
+        string resident = server.Get<Tables>().LastOf(anna.Id)!.Seats.Single(one => one.Computer is not null).UserId!;
+        Assert.Contains(resident, server.Get<Matchmaker>().Engaged());
+
+        server.Restart();
+        Assert.DoesNotContain(resident, server.Get<Matchmaker>().Engaged());
+        anna.SignIn();
+        Assert.True(seat.TryJoin());
+        Assert.Contains(resident, server.Get<Matchmaker>().Engaged());
+        seat.PlayToEnd();
+    }
+
+    public sealed class SlowRiser(ServerOptions options) : Feature
+    {
+        public int Pauses { get; private set; }
+
+        public override void Paused(DateTime from, DateTime until)
+        {
+            Pauses++;
+            ((SteppedTime)options.Time).Now += TimeSpan.FromSeconds(5);
+        }
     }
 }

@@ -200,6 +200,28 @@ public sealed class ConversationTests : IDisposable
         }
     }
 
+    /// <summary>Two hundred thousand messages once went in one piece, for which everybody waited.</summary>
+    [Fact]
+    public void Moves_go_between_the_conversations_of_an_account_that_is_deleted()
+    {
+        var friends = Enumerable.Range(0, 3).Select(_ => server.NewPlayer()).ToList();
+        foreach (var friend in friends)
+        {
+            server.Do<Friendships>(friendships => friendships.Begin(ann.Id, friend.Id));
+            Write(friend, ann.Id, "Hello");
+        }
+        Write(ann, ben.Id, "Farewell");
+        server.Running.Do(() => server.Get<Accounts>().Delete(ann.Id));
+        for (int left = 4; left > 0; left--)
+        {
+            Assert.Equal(left, Messages());
+            while (Messages() == left) server.Running.RunDueTimers(most: 1);
+        }
+        Assert.All(friends, friend => Assert.Empty(ListOf(friend)));
+
+        int Messages() => server.Get<Database>().One<int>($"SELECT count(*) FROM private_messages");
+    }
+
     private static SendMessageToUserRes Write(TestPlayer from, string to, string text) =>
         from.Call<SendMessageToUserRes>(new SendMessageToUserReq { TargetUserId = to, Message = text });
 

@@ -11,7 +11,7 @@ internal sealed class SocketWire(WebSocket socket, Purses purses, Crowd.Guest gu
     private const int MostMessageBytes = 250_000;
 
     /// <summary>Whoever hasn't signed in has little to say.</summary>
-    private const int MostBytesOfStranger = 64_000;
+    private const int MostBytesOfStranger = 16_000;
 
     private const int MostWaitingBytes = 8_000_000, ReadBytes = 4096;
 

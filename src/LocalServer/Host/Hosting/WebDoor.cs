@@ -35,7 +35,10 @@ internal sealed class WebDoor : IDisposable
     /// <summary>For as long the processor is kept free of other handshakes. To sign one takes a few milliseconds.</summary>
     private static readonly TimeSpan Signature = TimeSpan.FromMilliseconds(20);
 
-    private const int ReadBytes = 4096, MostBytesUnread = 64 * 1024;
+    private const int ReadBytes = 4096;
+
+    /// <summary>For each connection both the socket and the layer above it keep so many, and thousands may send what nobody reads.</summary>
+    private const int MostBytesUnread = 16 * 1024;
 
     /// <summary>Whoever sends or reads more slowly is sent away.</summary>
     private static readonly MinDataRate Slowest = new(bytesPerSecond: 10_000, gracePeriod: TimeSpan.FromSeconds(10));
@@ -60,7 +63,7 @@ internal sealed class WebDoor : IDisposable
         {
             kestrel.AddServerHeader = false;
             kestrel.Limits.MaxRequestBodySize = WebRoutes.MostBytes;
-            kestrel.Limits.MaxRequestBufferSize = MostBytesUnread;
+            (kestrel.Limits.MaxRequestBufferSize, kestrel.Limits.MaxRequestHeadersTotalSize) = (MostBytesUnread, MostBytesUnread);
             (kestrel.Limits.MinRequestBodyDataRate, kestrel.Limits.MinResponseDataRate) = (Slowest, Slowest);
             (kestrel.Limits.KeepAliveTimeout, kestrel.Limits.RequestHeadersTimeout) = (LongestSilence, LongestHeaders);
             kestrel.Listen(endPoint, listener =>

@@ -76,8 +76,9 @@ public sealed class Attendance(Tables tables, Audience audience, Watchers watche
         && table.Seats[request.SeatId] is { Computer: null } seat
         && CryptographicOperations.FixedTimeEquals(seat.TokenHash, Luck.HashOf(token));
 
-    private static void Resume(Table table)
+    private void Resume(Table table)
     {
+        tables.CallBack(table);
         var clock = table.Clock;
         var awayUntil = clock.Now + (clock.RejoinBy - clock.ReckonedAt ?? TimeLimits.ToReturn);
         (clock.IsHalted, clock.RejoinBy) = (false, null);

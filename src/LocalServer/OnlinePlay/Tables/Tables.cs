@@ -111,31 +111,42 @@ public sealed class Tables(Database db, TableTime time, Audience audience, Timer
     public void Add(Table table)
     {
         Store(table);
-        foreach (var seat in table.Seats.Where(seat => seat.UserId is not null))
-            db.Run($"INSERT OR REPLACE INTO last_tables VALUES ({seat.UserId}, {table.Id})");
+        foreach (var seat in table.Seats.Where(seat => seat.UserId is not null)) Seat(seat, table);
     }
 
-    /// <summary>The clocks of people stand while the server is off, and until somebody is back.</summary>
+    /// <summary>
+    /// After a restart a game waits for its people, however long. The residents there don't: each player who never comes back would take one from
+    /// the town.
+    /// </summary>
     public override void Start()
     {
-        foreach (var table in OpenIds().Select(Load).OfType<Table>().Where(table => table.HasPeople()))
-        {
-            (table.Clock.IsHalted, table.Clock.RejoinBy) = (true, null);
-            foreach (var seat in table.Seats.Where(seat => seat.Computer is null))
-                (seat.AwayUntil, seat.IsReady) = (null, table.Phase == TablePhase.Running);
-            Store(table);
-        }
-        // A resident never leaves a game that no build has finished; a person begins another.
-        foreach (string id in OpenIds().Where(id => Load(id) is null))
-            db.Run($"DELETE FROM last_tables WHERE game_table = {id} AND user IN (SELECT id FROM accounts WHERE is_resident)");
+        db.Run($"""
+            DELETE FROM last_tables WHERE user IN (SELECT id FROM accounts WHERE is_resident) AND game_table NOT IN (
+                SELECT game_table FROM accounts CROSS JOIN last_tables ON user = accounts.id WHERE is_resident GROUP BY game_table HAVING count(*) = 2)
+            """);
+        var residentsOwn = db.All<string>($"SELECT DISTINCT game_table FROM accounts CROSS JOIN last_tables ON user = accounts.id WHERE is_resident");
+        // Nor does one ever leave a game that no build has finished.
+        foreach (string id in residentsOwn.Where(id => Load(id) is null)) db.Run($"DELETE FROM last_tables WHERE game_table = {id}");
+        db.Run($"""
+            UPDATE game_tables SET on_show = 0 WHERE on_show AND NOT EXISTS (
+                SELECT 1 FROM last_tables JOIN accounts ON accounts.id = user WHERE game_table = game_tables.id AND is_resident)
+            """);
         Sweep();
         timers.Every(BetweenSweeps, Sweep);
+    }
+
+    /// <summary>The residents are there again, unless they have begun something else.</summary>
+    public void CallBack(Table table)
+    {
+        var seated = Seated();
+        foreach (var seat in table.Seats.Where(seat => seat is { Computer: not null, UserId: { } userId } && !seated.Contains(userId)))
+            Seat(seat, table);
     }
 
     /// <summary>Nobody's turn runs out in his sleep.</summary>
     public override void Paused(DateTime from, DateTime until)
     {
-        foreach (var table in OpenIds().Select(Load).OfType<Table>().Where(table => table.HasPeople()))
+        foreach (var table in alarms.Keys.Where(IsAwake).ToList().Select(Load).OfType<Table>().Where(table => table.HasPeople()))
         {
             time.RunUntil(table, from);
             table.Clock.Skip(until);
@@ -143,14 +154,27 @@ public sealed class Tables(Database db, TableTime time, Audience audience, Timer
         }
     }
 
-    private List<string> OpenIds() => db.All<string>($"SELECT id FROM game_tables WHERE ended_at IS NULL ORDER BY rowid");
+    private void Seat(Seat seat, Table table) => db.Run($"INSERT OR REPLACE INTO last_tables VALUES ({seat.UserId}, {table.Id})");
+
+    /// <summary>Something will happen there by itself. Where people play, that is so from the moment at which one of them is here.</summary>
+    private bool IsAwake(string id) => alarms.GetValueOrDefault(id) is not null;
 
     private Table? Load(string? id)
     {
         if (id is not null && changing.TryGetValue(id, out var table)) return table;
         string? document = db.One<string>(
             $"SELECT document FROM game_tables WHERE id = {id} AND (ended_at IS NULL OR ended_at > {clock.Now - KeptFor})");
-        return document is null ? null : Documents.Find<Table>(document, log);
+        table = document is null ? null : Documents.Find<Table>(document, log);
+        if (table is not null && !table.IsOver() && table.HasPeople() && !IsAwake(table.Id)) Halt(table);
+        return table;
+    }
+
+    /// <summary>The clocks of people stand while the server is off, and until somebody is back.</summary>
+    private static void Halt(Table table)
+    {
+        (table.Clock.IsHalted, table.Clock.RejoinBy) = (true, null);
+        foreach (var seat in table.Seats.Where(seat => seat.Computer is null))
+            (seat.AwayUntil, seat.IsReady) = (null, table.Phase == TablePhase.Running);
     }
 
     private void Store(Table table)

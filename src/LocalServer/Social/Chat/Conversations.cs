@@ -23,7 +23,8 @@ public sealed record ChatRules(int LongestMessage, long MediaBytesKept, Dictiona
 [StoredAs("Conversations")]
 public sealed class Conversations(
     Database db, Accounts accounts, Friendships friendships, Sessions sessions, PushMessages pushMessages, OwnChoices choices,
-    PhraseBook phraseBook, Wording wording, EmoteRights emoteRights, ChatRules rules, ServerClock clock) : Feature, IPrivateChatServiceHandler<Session>
+    PhraseBook phraseBook, Wording wording, EmoteRights emoteRights, ChatRules rules, Timers timers, ServerClock clock)
+    : Feature, IPrivateChatServiceHandler<Session>
 {
     private const int LongestPage = 100, LongestPreview = 80, MostListed = 200;
 
@@ -55,7 +56,24 @@ public sealed class Conversations(
             sender TEXT NOT NULL, stamp INTEGER NOT NULL, text TEXT NOT NULL);
         CREATE INDEX private_messages_by_time ON private_messages (conversation, stamp);
         """,
+        "CREATE INDEX conversations_of_nobody ON conversations (id) WHERE opener = other",
     ];
+
+    public override void Start() => Sweep();
+
+    /// <summary>An account may leave two hundred thousand messages. So they are nobody's at first, and then go one conversation at a time.</summary>
+    public override void Forget(string userId)
+    {
+        db.Run($"""
+            DELETE FROM conversation_sides
+            WHERE conversation IN (SELECT id FROM conversations WHERE opener = {userId} UNION SELECT id FROM conversations WHERE other = {userId})
+            """);
+        db.Run($"""
+            UPDATE conversations SET (opener, other) = (SELECT id, id FROM accounts WHERE is_resident LIMIT 1)
+            WHERE opener = {userId} OR other = {userId}
+            """);
+        Sweep();
+    }
 
     public override void SignedIn(Session session) => arrivals[session.UserId] = (clock.Stamp(), []);
 
@@ -203,6 +221,11 @@ public sealed class Conversations(
             """);
         return candidates.Find(message => arrival.Repeated.Add(message.Id));
     }
+
+    private void Sweep() => timers.After(TimeSpan.Zero, () =>
+    {
+        if (db.Run($"DELETE FROM conversations WHERE id = (SELECT min(id) FROM conversations WHERE opener = other)") > 0) Sweep();
+    });
 
     private long Open(string from, string to)
     {
