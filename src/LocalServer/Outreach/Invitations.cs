@@ -84,15 +84,16 @@ public sealed class Invitations(
 
     private bool IsOpenTo(string host, string guestId)
     {
+        var (friends, blocked) = (friendships.Of(host).ToHashSet(), friendships.BlockedBy(host));
         var guests = tallies.Change(host, his => his.Guests = his.Guests
-            .Where(guest => friendships.AreFriends(host, guest.Key) || clock.Now < guest.Value + Memory).ToDictionary()).Guests;
-        return !guests.ContainsKey(guestId) && guests.Keys.Sum(id => WeightOf(host, id)) < rules.MostStrangers;
-    }
+            .Where(guest => friends.Contains(guest.Key) || clock.Now < guest.Value + Memory).ToDictionary()).Guests;
+        return !guests.ContainsKey(guestId) && guests.Keys.Sum(WeightOf) < rules.MostStrangers;
 
-    private int WeightOf(string host, string guestId) =>
-        friendships.HasBlocked(host, guestId) ? rules.MostStrangers
-        : !friendships.AreFriends(host, guestId) ? WeightOfLost
-        : records.Of(guestId).IsOfRegular() ? 0 : 1;
+        int WeightOf(string id) =>
+            blocked.Contains(id) ? rules.MostStrangers
+            : !friends.Contains(id) ? WeightOfLost
+            : records.Of(id).IsOfRegular() ? 0 : 1;
+    }
 
     private void LeaveGift(string userId) =>
         notifications.Leave(userId, FriendInvitationBonus, null, rules.Gift, CoinChangeReason.INVITED_FRIEND_JOINED_BONUS);
