@@ -18,8 +18,8 @@ public sealed class Photos(
         "CREATE TABLE photos (user TEXT PRIMARY KEY REFERENCES accounts ON DELETE CASCADE, name TEXT NOT NULL UNIQUE, jpeg BLOB NOT NULL);",
         // They lie with all other uploads.
         """
-        INSERT OR IGNORE INTO uploads (id, owner, kind, begun, read_key, content, bytes)
-            SELECT lower(hex(randomblob(8))), user, 0, 0, name, jpeg, length(jpeg) FROM photos;
+        INSERT OR IGNORE INTO uploads (id, owner, kind, begun, read_key, content)
+            SELECT lower(hex(randomblob(8))), user, 0, 0, name, jpeg FROM photos;
         DROP TABLE photos;
         """,
     ];

@@ -176,7 +176,7 @@ public sealed class ClubViews(
         if (toldOnline.TryGetValue(userId, out bool told) && told == isOnline) return;
         toldOnline[userId] = isOnline;
         if (clubs.MemberOf(userId) is not { ClubId: var clubId }) return;
-        if (ListenersOf(clubId).FindAll(listener => listener.UserId != userId && !friendships.AreBarred(userId, listener.UserId))
+        if (ListenersOf(clubId).FindAll(listener => listener.UserId != userId && !friendships.ShunEachOther(userId, listener.UserId))
             is not { Count: > 0 } listeners) return;
         var (rep, online) = (accounts.RepOf(userId), clubs.MembersOf(clubId).Count(member => presence.IsOnline(member.UserId)));
         foreach (var listener in listeners)

@@ -81,6 +81,12 @@ public sealed class ClubChatTests : IDisposable
         Say(neighbour, "good evening");
         Say(leader, "welcome");
         Assert.Equal(["welcome", "good evening"], Page(leader).Select(line => line.Text).OfType<string>());
+
+        // Whom he asks himself is no pest.
+        var friend = server.NewPlayer(place: Theirs);
+        Assert.Equal([false, true], new[] { (friend, leader), (leader, friend) }.Select(pair =>
+            pair.Item1.Call<SendFriendRequestRes>(new SendFriendRequestReq { TargetUserId = pair.Item2.Id }).RequestAdded));
+        Assert.True(friend.Call<AcceptFriendRequestRes>(new AcceptFriendRequestReq { TargetUserId = leader.Id }).BecameFriends);
     }
 
     [Fact]

@@ -1,3 +1,4 @@
+using Board;
 using DataMainServer.Matchmaking;
 using DataMainServer.Rematch;
 
@@ -88,6 +89,10 @@ public sealed class Guest
         Ask();
     }
 
+    /// <summary>So many points they still have to go.</summary>
+    private static int PipsOf(SeatCheckers checkers) => (checkers.Bar * (GameBoardRules.PointCount + 1))
+        + checkers.Points.Index().Sum(point => point.Item * (GameBoardRules.PointCount - point.Index));
+
     private void Ask()
     {
         isSearching = true;
@@ -147,7 +152,7 @@ public sealed class Guest
     }
 
     private bool IsLost(TestSeat mine) =>
-        turns > 3 && mine.Board.PipsOf(mine.Number) > (1.35 * mine.Board.PipsOf(1 - mine.Number)) + 10 && luck.Chance(0.2);
+        turns > 3 && PipsOf(mine.Board.Seats[mine.Number]) > (1.35 * PipsOf(mine.Board.Seats[1 - mine.Number])) + 10 && luck.Chance(0.2);
 
     private void BreakLine(TestSeat mine)
     {

@@ -124,6 +124,23 @@ public sealed class SpoilerTests : IDisposable
         Assert.Equal(meetsPeople, regular.WaitFor<MatchFoundEvt>().OpponentUserRep!.UserId == friendly.Id);
     }
 
+    /// <summary>Who doubled at his first turn once made a whole school meet nobody but residents.</summary>
+    [Theory]
+    [InlineData(true, 0)]
+    [InlineData(false, 1)]
+    public void To_decline_a_double_is_no_lapse_and_to_give_up_early_none_of_the_place(bool declines, int lapsesOfLoser)
+    {
+        const string School = "198.51.100.1";
+        var (beginner, other) = (server.NewPlayer(place: School), server.NewPlayer(place: "203.0.113.1"));
+        var (seat, others) = server.Seat(beginner, other, new TableSetup { Dice = [6, 5] });
+        seat.PlayTurn();
+        if (declines) Assert.True(others.Double());
+        if (declines) seat.Answer(takes: false);
+        else seat.Resign();
+        Assert.NotNull(others.Result);
+        Assert.Equal((lapsesOfLoser, 0), (server.Get<Lapses>().TimesOf(beginner.Id), server.Get<Lapses>().TimesOf(School)));
+    }
+
     [Fact]
     public void Strangers_from_many_places_spoil_two_searches_of_a_player_and_then_he_plays()
     {

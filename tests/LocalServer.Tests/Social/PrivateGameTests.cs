@@ -42,6 +42,29 @@ public sealed class PrivateGameTests : IDisposable
         Assert.Equal((4000, 4000, true), (ann.Coins, ben.Coins, server.Get<Tables>().RunningOf(ann.Id)!.IsPrivate));
     }
 
+    /// <summary>A false friend could answer a challenge when the other had gone for a coffee.</summary>
+    [Theory]
+    [InlineData(false, 0)]
+    [InlineData(true, 1000)]
+    public void Who_is_seated_behind_his_back_loses_no_stake(bool plays, int lost)
+    {
+        Invite(ann, ben.Id);
+        ben.Send(new DeclareIntentReq { Intent = ACCEPT });
+        server.Run(3600);
+        server.NextTable(new TableSetup { Dice = [5, 6] });
+        ben.Send(new DeclareIntentReq { Intent = READY });
+        TestSeat[] seats = [.. new[] { ann, ben }.Select(player => new TestSeat(server, player.Take<FriendGameStart>().Single().GameStartData!).Ready())];
+        seats[1].PlayTurn();
+        if (plays)
+        {
+            seats[0].PlayTurn();
+            seats[1].PlayTurn();
+        }
+        server.Run(200);
+        Assert.NotNull(seats[1].Result);
+        Assert.Equal((5000 - lost, 5000 + lost), (ann.Coins, ben.Coins));
+    }
+
     [Theory]
     [InlineData(false)]
     [InlineData(true)]

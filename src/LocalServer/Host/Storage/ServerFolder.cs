@@ -13,6 +13,9 @@ public sealed class ServerFolder : IDisposable
 
     private const long EnoughBytes = 1_000_000, EnoughBesideMedia = 500_000_000;
 
+    /// <summary>A hundred megabytes.</summary>
+    private const int ManyPages = 25_000;
+
     private const string HoldName = "in-use", AddressName = "address", PortName = "port", NewsName = "mended", DatabaseName = "server.db";
 
     private static readonly string[] DatabaseEndings = ["", "-wal", "-shm"];
@@ -163,6 +166,9 @@ public sealed class ServerFolder : IDisposable
             db = new Database(DatabasePath) { KeepsLog = true };
             if (!Soundness.IsWhole(db) || (hasCopies && !db.Any($"SELECT 1 FROM sqlite_master"))) return null;
             db.KeepsLog = false;
+            // Else each copy would hold the gaps, too, that much has left which was deleted.
+            var (pages, free) = db.One<(long, long)>($"SELECT page_count, freelist_count FROM pragma_page_count, pragma_freelist_count");
+            if (free > Math.Max(pages / 2, ManyPages)) db.RunScript("VACUUM");
             db.RunScript("PRAGMA journal_mode = WAL; PRAGMA synchronous = FULL; PRAGMA secure_delete = FAST;");
             isSound = true;
             return db;

@@ -47,7 +47,13 @@ public sealed class Lapses(Tables tables, Sessions sessions, Accounts accounts, 
     public override void GameFinished(FinishedGame game)
     {
         if (game is not { IsDrawn: false, IsMatched: true, Winner.UserId: { } winner, Loser.UserId: { } loser }) return;
-        if (game.HasLetDown) Count(loser, winner);
+        if (game.HasKeptWaiting) Count(loser, winner);
+        else if (game.WasGivenUpAtOnce)
+        {
+            // His place has no part in it: whole classes of beginners give up.
+            LetDown(winner);
+            Count(loser);
+        }
         else if (Pairings.IsCompetition(game.Room) && clock.Now < game.StartedAt + ShortestInCompetition && !accounts.Get(loser).IsResident)
             LetDown(winner);
     }
@@ -56,8 +62,8 @@ public sealed class Lapses(Tables tables, Sessions sessions, Accounts accounts, 
     public void Count(string userId, string otherId, string? place = null)
     {
         LetDown(otherId);
-        if (lapses.Count > MostKept) lapses.Keys.Where(who => TimesOf(who) == 0).ToList().ForEach(who => lapses.Remove(who));
-        foreach (string who in new[] { userId, place ?? sessions.PlaceOf(userId) }.OfType<string>()) lapses[who] = (TimesOf(who) + 1, clock.Now);
+        Count(userId);
+        if ((place ?? sessions.PlaceOf(userId)) is { } his) Count(his);
     }
 
     public int TimesOf(string who) => lapses.TryGetValue(who, out var known) && clock.Now < known.Last + Remembered ? known.Times : 0;
@@ -66,6 +72,12 @@ public sealed class Lapses(Tables tables, Sessions sessions, Accounts accounts, 
         !Pauses(userId)
         && !(WasLetDown(userId, out var suffered) && (suffered.Times >= MostSuffered || !suffered.HasPlayedSince))
         && (sessions.PlaceOf(userId) is not { } place || TimesOf(place) < MostOfPlace || (TimesOf(userId) == 0 && records.Of(userId).IsOfRegular()));
+
+    private void Count(string who)
+    {
+        if (lapses.Count > MostKept) lapses.Keys.Where(other => TimesOf(other) == 0).ToList().ForEach(other => lapses.Remove(other));
+        lapses[who] = (TimesOf(who) + 1, clock.Now);
+    }
 
     private bool Pauses(string userId) => TimesOf(userId) is > 0 and var times
         && clock.Now < lapses[userId].Last + TimeSpan.FromSeconds(Math.Min(FirstPause.TotalSeconds * Math.Pow(2, times - 1), LongestPause.TotalSeconds));

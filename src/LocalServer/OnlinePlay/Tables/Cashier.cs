@@ -11,8 +11,6 @@ public sealed class Cashier(Accounts accounts, Ledger ledger, FinishedGames fini
     /// <summary>Of each.</summary>
     public const int TurnsOfRealGame = 3;
 
-    private const double FarBehind = 1.25;
-
     public bool CanAfford(Seat seat, long coins) => PurseOf(seat) >= coins;
 
     /// <summary>From both, or from neither.</summary>
@@ -29,6 +27,7 @@ public sealed class Cashier(Accounts accounts, Ledger ledger, FinishedGames fini
     /// <summary>Pays, lets the features count the game, and answers what the seats are told. Nobody wins more than he has risked.</summary>
     public GameWonEvt Settle(Table table, int winner, Ending ending)
     {
+        bool isGivenUp = ending == Ending.Resigned && table.Seats.All(seat => seat.Computer is null);
         var game = new FinishedGame
         {
             Id = table.Id,
@@ -47,11 +46,12 @@ public sealed class Cashier(Accounts accounts, Ledger ledger, FinishedGames fini
                 _ => GameWinReason.OPPONENT_DOUBLE_REJECTED,
             },
             Cube = table.Cube.Value,
-            HasLetDown = table.Seats.All(seat => seat.Computer is null)
-                && ((table.Turn.Number < 2 * TurnsOfRealGame && IsGivenUp(table, winner, ending))
-                    || (ending == Ending.Resigned && HasKeptWaiting(table, 1 - winner))),
+            WasGivenUpAtOnce = isGivenUp && table.Turn.Number < 2 * TurnsOfRealGame,
+            HasKeptWaiting = isGivenUp && HasKeptWaiting(table, 1 - winner),
         };
-        long won = Math.Min(game.Winner.Staked, game.Loser.Staked);
+        // A friend may take up a challenge or a code long after whoever waited for him has left his window.
+        bool isMissed = table.IsPrivate && game.HasKeptWaiting && table.Turn.Number < table.Seats.Length;
+        long won = isMissed ? 0 : Math.Min(game.Winner.Staked, game.Loser.Staked);
         Pay(game.Winner, game.Winner.Staked + won, CoinChangeReason.BET_GAME_WIN);
         Pay(game.Loser, game.Loser.Staked - won, CoinChangeReason.BET_GAME_LOSE);
         finishedGames.Report(game);
@@ -64,10 +64,6 @@ public sealed class Cashier(Accounts accounts, Ledger ledger, FinishedGames fini
             GameWinReason = game.Reason,
         };
     }
-
-    /// <summary>Who is far behind does well to decline a double.</summary>
-    private static bool IsGivenUp(Table table, int winner, Ending ending) => ending == Ending.Resigned
-        || (ending == Ending.DoubleDeclined && table.Board.PipsOf(1 - winner) < FarBehind * table.Board.PipsOf(winner));
 
     /// <summary>
     /// Who gives up just before his time is over is no better, unless he has only thought long in earlier turns. Where there is nothing but the

@@ -46,10 +46,6 @@ public sealed record TableBoard(SeatCheckers[] Seats)
 
     public bool HasBorneOffAll(int seat) => Seats[seat].Bar == 0 && !Seats[seat].Points.AsSpan().ContainsAnyExcept(0);
 
-    /// <summary>So many points its checkers still have to go.</summary>
-    public int PipsOf(int seat) => (Seats[seat].Bar * (GameBoardRules.PointCount + 1))
-        + Seats[seat].Points.Index().Sum(point => point.Item * (GameBoardRules.PointCount - point.Index));
-
     /// <summary>How badly a seat has lost once the other has borne off all.</summary>
     public DataGameServer.GameWinType DefeatOf(int seat) => Seats[seat] switch
     {

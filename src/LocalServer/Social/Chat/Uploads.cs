@@ -8,7 +8,7 @@ namespace LocalServer;
 /// </summary>
 [StoredAs("Uploads")]
 public sealed class Uploads(
-    Database db, ChatRules rules, Addresses addresses, Errands errands, ServerClock clock, Random luck, DataFiles files,
+    Database db, ChatRules rules, Addresses addresses, Errands errands, Timers timers, ServerClock clock, Random luck, DataFiles files,
     ServerOptions options, Quotas quotas)
     : Feature, IDataUploadServiceHandler<Session>, IErrandRunner<Uploads.Sweep>
 {
@@ -43,32 +43,16 @@ public sealed class Uploads(
         ALTER TABLE uploads ADD COLUMN place BLOB;
         CREATE INDEX uploads_by_place ON uploads (place);
         """,
-        $"""
+        """
         ALTER TABLE uploads ADD COLUMN bytes INTEGER;
-        UPDATE uploads SET bytes = max(length(content), {LeastBytes}) WHERE content IS NOT NULL;
-        CREATE INDEX uploads_by_bytes ON uploads (place, bytes) WHERE read_key IS NOT NULL;
+        CREATE INDEX uploads_by_bytes ON uploads (place, bytes) WHERE bytes IS NOT NULL;
         """,
     ];
 
     /// <summary>Others have taken the room of this player's photo.</summary>
     public event Action<string>? PhotoGone;
 
-    /// <summary>Earlier builds kept all in the database. What the disk doesn't take stays there until the next start.</summary>
-    public override void Start()
-    {
-        try
-        {
-            foreach (string id in db.All<string>($"SELECT id FROM uploads WHERE content IS NOT NULL"))
-            {
-                options.Uploads.Put(id, ContentOf(id)!);
-                db.Run($"UPDATE uploads SET content = NULL WHERE id = {id}");
-            }
-        }
-        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
-        {
-            options.Log.Note($"Pictures and clips stay in the database for now: {e.Message}");
-        }
-    }
+    public override void Start() => MoveOut(after: 0);
 
     public override void Serve(WebRoutes web)
     {
@@ -149,6 +133,28 @@ public sealed class Uploads(
         if (db.Any($"SELECT 1 FROM uploads WHERE id = {errand.UploadId} AND read_key IS NULL")) Drop(errand.UploadId);
     }
 
+    /// <summary>
+    /// Earlier builds kept all in the database. There may be gigabytes, so they go one by one, and moves between. What the disk doesn't take stays
+    /// until the next start.
+    /// </summary>
+    private void MoveOut(long after) => timers.After(TimeSpan.Zero, () =>
+    {
+        var (row, id) = db.One<(long, string?)>(
+            $"SELECT rowid, id FROM uploads WHERE rowid > {after} AND content IS NOT NULL ORDER BY rowid LIMIT 1");
+        if (id is null || ContentOf(id) is not { } content) return;
+        try
+        {
+            options.Uploads.Put(id, content);
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            options.Log.Note($"Pictures and clips stay in the database for now: {e.Message}");
+            return;
+        }
+        db.Run($"UPDATE uploads SET content = NULL, bytes = {Math.Max(content.Length, LeastBytes)} WHERE rowid = {row}");
+        MoveOut(after: row);
+    });
+
     private static byte[]? HashOf(string? place) => place is null ? null : Luck.HashOf(place);
 
     private byte[]? ContentOf(string id) => db.One<byte[]>($"SELECT content FROM uploads WHERE id = {id}");
@@ -169,10 +175,10 @@ public sealed class Uploads(
             """));
         byte[]? place = db.One<byte[]>($"SELECT place FROM uploads WHERE id = {except}");
         long most = rules.MediaBytesKept * MostOwnersOfPlace;
-        if (db.One<long>($"SELECT sum(bytes) FROM uploads WHERE place = {place} AND read_key IS NOT NULL") > most) Shrink(place, most, except);
-        if (db.One<long>($"SELECT sum(bytes) FROM uploads WHERE read_key IS NOT NULL") <= most * MostPlaces) return;
+        if (db.One<long>($"SELECT sum(bytes) FROM uploads WHERE place = {place} AND bytes IS NOT NULL") > most) Shrink(place, most, except);
+        if (db.One<long>($"SELECT sum(bytes) FROM uploads WHERE bytes IS NOT NULL") <= most * MostPlaces) return;
         var (heaviest, bytes) = db.One<(byte[]?, long)>($"""
-            SELECT place, sum(bytes) AS sum FROM uploads WHERE read_key IS NOT NULL AND place IS NOT NULL GROUP BY place ORDER BY sum DESC LIMIT 1
+            SELECT place, sum(bytes) AS sum FROM uploads WHERE bytes IS NOT NULL AND place IS NOT NULL GROUP BY place ORDER BY sum DESC LIMIT 1
             """);
         Shrink(heaviest, bytes, except);
     }

@@ -49,14 +49,19 @@ public sealed class Friendships(Database db, Shelf<PlayRecord> records, ServerCl
     public bool HasBlocked(string? userId, string? otherId) =>
         db.Any($"SELECT 1 FROM blocks WHERE user = {userId} AND blocked = {otherId}");
 
-    /// <summary>He has blocked him, or several of his place, and this is one more there who has hardly played.</summary>
+    /// <summary>One of them has blocked the other.</summary>
+    public bool AreBarred(string? userId, string? otherId) => HasBlocked(userId, otherId) || HasBlocked(otherId, userId);
+
+    /// <summary>
+    /// He has blocked him, or several of his place, and this is one more there who has hardly played. That keeps away what comes to him
+    /// unasked, and nothing that he begins himself.
+    /// </summary>
     public bool Shuns(string? userId, string? otherId) => otherId is not null && userId != otherId && (HasBlocked(userId, otherId) || (db.One<int>($"""
         SELECT count(*) FROM blocks JOIN places ON places.user = blocked
         WHERE blocks.user = {userId} AND place = (SELECT place FROM places WHERE user = {otherId})
         """) >= SeveralOfPlace && !records.Of(otherId).IsOfRegular() && !AreFriends(userId, otherId)));
 
-    /// <summary>One of them <see cref="Shuns"/> the other.</summary>
-    public bool AreBarred(string? userId, string? otherId) => Shuns(userId, otherId) || Shuns(otherId, userId);
+    public bool ShunEachOther(string userId, string otherId) => Shuns(userId, otherId) || Shuns(otherId, userId);
 
     /// <summary>Those whom he has blocked, and those who have blocked him.</summary>
     public HashSet<string> BlockedFrom(string userId) =>
