@@ -123,10 +123,10 @@ public sealed class PrivateGameJourneyTests
         ben.Send(new CancelInvitationReq());
         stage.Run(seconds);
         // Nothing happens, so he tries again.
-        for (int tries = 0; tries < 3; tries++)
+        foreach (double pause in (double[])[1.1, 0])
         {
             stage.Drag(place, place, 0.05);
-            stage.Run(0.5);
+            stage.Run(pause);
         }
         Assert.Equal(0, pressed);
         Assert.Null(stage.World.Find<FriendGameInvitationDialog>());
