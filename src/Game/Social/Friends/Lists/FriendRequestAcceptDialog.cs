@@ -52,6 +52,6 @@ public sealed class FriendRequestAcceptDialog : Component
 
     private void FollowRequest()
     {
-        if (!friendRequestsManager.IsFriendRequested(userId)) dialog.CloseDialog();
+        if (!friendRequestsManager.IsFriendRequested(userId)) dialog.Withdraw();
     }
 }
