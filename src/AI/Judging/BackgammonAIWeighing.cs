@@ -74,8 +74,9 @@ public sealed class BackgammonAIWeighing(Judge judge, Skill skill, RandomRange r
     }
 
     /// <summary>Asked before the doubler's roll.</summary>
-    public bool WantsToTake(AIInput table) =>
-        CubeDecision.In(new Position(table).Turned, holdsCube: false, foresight).GainOfTake > Doubt();
+    /// <param name="worthOfGame">So many stakes it would rather lose than give up.</param>
+    public bool WantsToTake(AIInput table, float worthOfGame = 0) =>
+        CubeDecision.In(new Position(table).Turned, holdsCube: false, foresight).GainOfTake + worthOfGame > Doubt();
 
     /// <summary>A turn that throws away too much tempts nobody.</summary>
     private void Tempt(Span<(WholeTurn Turn, float Worth, float Temptation)> seen, float mostLoss)

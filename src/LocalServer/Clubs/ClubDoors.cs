@@ -64,7 +64,8 @@ public sealed class ClubDoors(
         if (clubs.Of(caller.UserId) is not { } club) return new() { Status = SendInviationStatus.FAIL_SENDER_NOT_IN_CLUB };
         var target = accounts.Get(request.TargetUserId ?? "");
         if (clubs.MemberOf(target.Id) is not null) return new() { Status = SendInviationStatus.FAIL_TARGET_ALREADY_HAS_CLUB };
-        if (clubs.Obstacle(club, target) != AddUserStatus.SUCCESS || friendships.AreBarred(caller.UserId, target.Id) || friendships.Shuns(target.Id, caller.UserId))
+        if (clubs.Obstacle(club, target) != AddUserStatus.SUCCESS
+            || friendships.HasBlocked(caller.UserId, target.Id) || friendships.Shuns(target.Id, caller.UserId))
             return new() { Status = SendInviationStatus.FAIL_SENDER_NO_PERMISSION };
         if (InvitationOf(club.Id, target.Id) is null && !knocks.TryAt(target.Id, caller.UserId, Knock.Club))
             return new() { Status = SendInviationStatus.FAIL_SENDER_NO_PERMISSION };

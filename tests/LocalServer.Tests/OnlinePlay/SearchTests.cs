@@ -124,6 +124,29 @@ public sealed class SearchTests : IDisposable
         Assert.Equal(200, seat.PlayToEnd().PerSeatData![seat.Number].CoinEarnings);
     }
 
+    /// <summary>Who doubled there once had the game, and a step to the cup, from a resident with every fifth win still before him.</summary>
+    [Theory]
+    [InlineData("room0", 3, false)]
+    [InlineData("arena0", 3, true)]
+    [InlineData("arena0", 2, false)]
+    public void In_an_arena_a_resident_takes_a_double_while_there_is_hope(string room, int furthestChecker, bool takes)
+    {
+        var player = server.NewPlayer(level: 10, coins: 50_000);
+        player.Send(new EnterArenaReq());
+        server.NextTable(new TableSetup
+        {
+            Position = new Board.BoardPreset
+            {
+                BlackBoardCheckers = [new(furthestChecker, 1), new(0, 1)], BlackHomeCheckers = 13, WhiteBoardCheckers = [new(0, 3)], WhiteHomeCheckers = 12,
+            },
+            Dice = [1, 2],
+        });
+        var seat = server.FindGame(player, room);
+        seat.WaitFor<EndTurnEvt>();
+        Assert.True(seat.Double());
+        Assert.Equal(takes, seat.WaitFor<DoubleResponseEvt>(seconds: 5).Accepted);
+    }
+
     /// <summary>Its coins are the house's.</summary>
     [Theory]
     [InlineData(1, "room0", 0, true)]

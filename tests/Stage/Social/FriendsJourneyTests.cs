@@ -1,3 +1,4 @@
+using System.Numerics;
 using DataMainServer.Friends;
 using DataMainServer.FriendsGame;
 using DataMainServer.GiftPurchase;
@@ -155,6 +156,27 @@ public sealed class FriendsJourneyTests
         Assert.Empty(stage.Errors);
     }
 
+    /// <summary>Strangers once made themselves friends of whoever wanted to get to the menu by Enter, and came anew at each start.</summary>
+    [Fact]
+    public void A_request_greets_the_player_once_and_Enter_does_not_accept_it()
+    {
+        using var stage = new OnlineStage(level: 12, prepare: static (server, me) =>
+        {
+            for (int i = 0; i < 5; i++) server.NewPlayer().Ask(me.Id);
+        });
+        for (int i = 0; i < 3; i++)
+        {
+            stage.Await<FriendRequestAcceptDialog>();
+            stage.Run(2);
+            stage.Press(Key.Enter);
+            stage.Press(Key.Escape);
+        }
+        stage.RestartGame();
+        stage.Settle();
+        Assert.Null(stage.World.Find<FriendRequestAcceptDialog>());
+        Assert.Equal((0, 5), (stage.Get<FriendsManager>().Count(), stage.Get<FriendRequestsManager>().Count()));
+    }
+
     [Fact]
     public void A_request_that_is_withdrawn_takes_its_question_with_it()
     {
@@ -168,6 +190,32 @@ public sealed class FriendsJourneyTests
         foreach (var player in asking) player.Call<CancelFriendRequestRes>(new CancelFriendRequestReq { TargetUserId = stage.UserId });
         stage.Settle();
         Assert.Null(stage.World.Find<FriendRequestAcceptDialog>());
+    }
+
+    /// <summary>The next one's question comes in the same place, or else a room's "Play" lies there.</summary>
+    [Theory]
+    [InlineData(1, 0.1, 0.3), InlineData(1, 0.1, 0.5), InlineData(1, 0.4, 0.4)]
+    [InlineData(2, 0.1, 0.6), InlineData(2, 0.1, 0.9), InlineData(2, 0.7, 0.3)]
+    public void Who_accepts_a_request_that_is_withdrawn_in_that_moment_presses_nothing_else(int count, double seconds, double pause)
+    {
+        List<TestPlayer> asking = [];
+        using var stage = new OnlineStage(level: 12, prepare: (server, me) =>
+        {
+            for (int i = 0; i < count; i++) asking.Add(server.NewPlayer());
+            asking.ForEach(player => player.Ask(me.Id));
+        });
+        stage.Await<FriendRequestAcceptDialog>();
+        stage.Settle();
+        var place = stage.MiddleOf(LocText.ACCEPT_BUTTON) - new Vector2(50, 16);
+        asking[0].Send(new CancelFriendRequestReq { TargetUserId = stage.UserId });
+        foreach (double wait in new[] { seconds, pause })
+        {
+            stage.Run(wait);
+            stage.Drag(place, place, 0.05);
+        }
+        stage.Settle();
+        Assert.Equal((0, count - 1), (stage.Get<FriendsManager>().Count(), stage.World.FindAll<FriendRequestAcceptDialog>().Count()));
+        Assert.Null(stage.World.Find<MatchMakingDialog>());
     }
 
     [Fact]

@@ -62,6 +62,20 @@ public abstract class IDialog : ZuvoBehaviour
     /// <summary>Closes the dialog at any time, also while it is still on its way in.</summary>
     public abstract void CloseDialog();
 
+    /// <summary>
+    /// Closes it for what others did, or because its time is over. The player may be about to press something: neither the next dialog nor what
+    /// lies beneath takes that.
+    /// </summary>
+    public void Withdraw()
+    {
+        if (CurrentState == DialogState.FADING_OUT) return;
+        Interrupt();
+        OnFadeOutComplete += Interrupt;
+        CloseDialog();
+
+        void Interrupt() => World.Input.Interrupt(Transform.Parent!.SceneObject);
+    }
+
     protected override void OnStarted()
     {
         dialogManager.AddActiveDialog(this);

@@ -145,7 +145,7 @@ public sealed partial class ClubDialog : Component
     private void FollowClub()
     {
         if (dialog.CurrentState == DialogState.FADING_OUT) return;
-        if (OpenedInstanceList.LastOrDefault() != this) CloseDialog();
+        if (OpenedInstanceList.LastOrDefault() != this) dialog.Withdraw();
         else if (model.SelfClubInfo is not null) OpenClubPanel();
         else if (clubPanel.IsActive) OpenClubPanel(clubPanel.OpendedClubId);
         else if (clashPage.IsActive) OpenClubClashPanel();

@@ -16,6 +16,6 @@ public sealed class CloseWhenEventEnds(GameEventId kind) : Component
 
     private void Check(GameEventsInfo? events)
     {
-        if (!gameEventsManager.IsEventActive(kind)) dialog.CloseDialog();
+        if (!gameEventsManager.IsEventActive(kind)) dialog.Withdraw();
     }
 }

@@ -13,6 +13,9 @@ public sealed class ComputerPlayer(
     /// <summary>Beyond that, one turn more to choose from takes no longer.</summary>
     private const int MostWeighed = 5;
 
+    /// <summary>In a competition a win is worth more than the stake: who is doubled goes on with one chance in ten.</summary>
+    private const float WorthOfWin = 0.6f;
+
     /// <summary>The moves with which it plays the roll of the seat on turn.</summary>
     public List<TableMove> Think(Table table, ComputerSeat player)
     {
@@ -41,9 +44,7 @@ public sealed class ComputerPlayer(
         player.StepsAt = null;
         bool usesCube = player is { IsEasy: false, IsObliging: false };
         if (table.Phase == TablePhase.Created) referee.Ready(table, seat);
-        // In a competition only the win counts.
-        else if (Doubling.IsAsked(table, seat))
-            doubling.Answer(table, !usesCube || Pairings.IsCompetition(table.Room) || BrainOf(player).WantsToTake(table.Board.ToInput(seat, [])));
+        else if (Doubling.IsAsked(table, seat)) doubling.Answer(table, !usesCube || WantsToTake(table, seat, player));
         else if (table.Turn.IsRolled) Move(table, seat, player);
         else if (usesCube && doubling.MayOffer(table, seat) && WantsToDouble(table, seat, player)) doubling.Offer(table, seat);
         else
@@ -73,6 +74,9 @@ public sealed class ComputerPlayer(
     }
 
     private BackgammonAIWeighing BrainOf(ComputerSeat player) => knowledge.BrainWith(player.IsEasy ? Skill.Easy : Skill.OfLevel(player.Level));
+
+    private bool WantsToTake(Table table, int seat, ComputerSeat player) =>
+        BrainOf(player).WantsToTake(table.Board.ToInput(seat, []), Pairings.IsCompetition(table.Room) ? WorthOfWin : 0);
 
     private bool WantsToDouble(Table table, int seat, ComputerSeat player) =>
         BrainOf(player).WantsToDouble(table.Board.ToInput(seat, []), holdsCube: table.Cube.LastDoubler == 1 - seat);

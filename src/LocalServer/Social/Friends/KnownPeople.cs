@@ -20,7 +20,8 @@ public sealed class KnownPeople(
     public FindFacebookFriendsRes FindFacebookFriends(Session caller, FindFacebookFriendsReq request)
     {
         string own = logins.Proved(request.FacebookToken);
-        var people = logins.Links(MostKnown).Where(link => link.Profile != own && link.UserId != caller.UserId)
+        var people = logins.Links(MostKnown)
+            .Where(link => link.Profile != own && link.UserId != caller.UserId && !friendships.HasBlocked(link.UserId, caller.UserId))
             .Select(link => (Account: accounts.Get(link.UserId), link.Profile)).OrderByDescending(person => person.Account.Level)
             .Select(person => Describe(person.Account, network.NameOf(person.Profile), person.Profile));
         var residents = accounts.Residents()

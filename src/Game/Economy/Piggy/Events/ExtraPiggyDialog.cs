@@ -22,7 +22,7 @@ public abstract partial class ExtraPiggyDialog : ZuvoBehaviour
             return;
         }
         TimerToEnd.SetDateTime(end);
-        TimerToEnd.OnTimeout += dialog.CloseDialog;
+        TimerToEnd.OnTimeout += dialog.Withdraw;
 
         long coins = piggyBank.PiggyBankInfo?.PiggyBankTotalCoins ?? 0;
         BuyButton.SetExtraPiggyMultiplier(extra);

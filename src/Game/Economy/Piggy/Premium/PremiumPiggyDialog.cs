@@ -26,7 +26,7 @@ public sealed partial class PremiumPiggyDialog(PremiumPiggyTier tier) : ZuvoBeha
         Analytics.Event("PremiumPiggyShown", new() { ["Coins"] = coins, ["OfferName"] = tier.OfferName });
         Coins.Amount = GameUtil.FormatChips(coins);
         Timer.SetDateTime(offer.EndTime);
-        Timer.OnTimeout += dialog.CloseDialog;
+        Timer.OnTimeout += dialog.Withdraw;
         BuyButton.Clicked += () => premium.InitializePurchase(tier);
     }
 }

@@ -23,9 +23,9 @@ public abstract class SeasonDialog : ZuvoBehaviour
 
     protected bool HasSeasonEnded => informer.ShouldHideAllDialogs;
 
-    protected override void OnCreated() => informer.OnEnded += Dialog.CloseDialog;
+    protected override void OnCreated() => informer.OnEnded += Dialog.Withdraw;
 
-    protected override void OnDestroyed() => informer.OnEnded -= Dialog.CloseDialog;
+    protected override void OnDestroyed() => informer.OnEnded -= Dialog.Withdraw;
 
     protected void ShowSeason() => Hero.Show(Helper.GetCurrentSeasonData(), Pass.PassInfo!.SeasonNumber);
 
