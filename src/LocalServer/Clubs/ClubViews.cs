@@ -51,11 +51,14 @@ public sealed class ClubViews(
     {
         if (clubs.Find(request.ClubId) is not { } club) return new() { Status = GetFullClubInfoForOutsidersStatus.FAIL_CLUB_DOESNT_EXIST };
         var (place, coins) = LastWeekOf(club);
+        // The members' own page asks for this, too.
+        bool isFellow = clubs.MemberOf(caller.UserId)?.ClubId == club.Id;
+        var blocked = friendships.BlockedFrom(caller.UserId);
         var info = new FullClubInfoForOutsiders
         {
             BasicClubInfo = introductions.Of(club, caller.UserId), LastWeekRank = place, LastWeekCoins = coins, TrophyList = clubs.TrophiesOf(club.Id),
             ClashRank = club.ClashRank,
-            MemberList = [.. MembersOf(club, DaySeen).Select(member => new ClubMemberWithUserRepAndClashPoints
+            MemberList = [.. MembersOf(club, id => isFellow && !blocked.Contains(id) ? LastSeen(id) : DaySeen(id)).Select(member => new ClubMemberWithUserRepAndClashPoints
             {
                 ClubMember = member, UserRep = accounts.RepOf(member.UserId!),
             })],

@@ -9,13 +9,12 @@ namespace LocalServer;
 /// <param name="Gift">For each of the two.</param>
 /// <param name="NewcomerDays">An older account makes a friend, and no more.</param>
 /// <param name="MostGifts">For one host.</param>
-/// <param name="MostStrangers">More than a club has members, and far fewer than anybody may have friends.</param>
 [DataFile("invitations.json")]
-public sealed record InvitationRules(Prize Gift, double NewcomerDays, int MostGifts, int MostStrangers);
+public sealed record InvitationRules(Prize Gift, double NewcomerDays, int MostGifts);
 
 /// <summary>
 /// Each account has one link. Who follows it becomes a friend, and a newcomer brings both of them a gift. But nobody knows whom a link reaches:
-/// where it has brought many who hardly play, or one who was blocked, the next ones ask the host first.
+/// it fills half of the places that its host has for friends at most, and fewer with people who hardly play. Then the next ones ask him.
 /// </summary>
 [StoredAs("Invitations")]
 public sealed class Invitations(
@@ -23,8 +22,10 @@ public sealed class Invitations(
     FriendRequests requests, FriendNews friendNews, Notifications notifications, Addresses addresses, ServerClock clock, Random luck)
     : Feature, IFriendInvitationServiceHandler<Session>
 {
-    /// <summary>One whom the host has removed, or who has left him, counts for a while as so many strangers.</summary>
-    private const int WeightOfLost = 5;
+    private const int Room = Friendships.MostFriends / 2;
+
+    /// <summary>What a guest takes of it. One who was removed or has left, and one who was blocked, go on doing so for a while.</summary>
+    private const int OfRegular = 1, OfStranger = 2, OfLost = 10, OfBlocked = Room;
 
     private static readonly TimeSpan Memory = TimeSpan.FromDays(30);
 
@@ -87,12 +88,12 @@ public sealed class Invitations(
         var (friends, blocked) = (friendships.Of(host).ToHashSet(), friendships.BlockedBy(host));
         var guests = tallies.Change(host, his => his.Guests = his.Guests
             .Where(guest => friends.Contains(guest.Key) || clock.Now < guest.Value + Memory).ToDictionary()).Guests;
-        return !guests.ContainsKey(guestId) && guests.Keys.Sum(WeightOf) < rules.MostStrangers;
+        return !guests.ContainsKey(guestId) && guests.Keys.Sum(ShareOf) < Room;
 
-        int WeightOf(string id) =>
-            blocked.Contains(id) ? rules.MostStrangers
-            : !friends.Contains(id) ? WeightOfLost
-            : records.Of(id).IsOfRegular() ? 0 : 1;
+        int ShareOf(string id) =>
+            blocked.Contains(id) ? OfBlocked
+            : !friends.Contains(id) ? OfLost
+            : records.Of(id).IsOfRegular() ? OfRegular : OfStranger;
     }
 
     private void LeaveGift(string userId) =>

@@ -53,11 +53,15 @@ public sealed class ClubChatTests : IDisposable
         Assert.DoesNotContain(victim.Pushes.Concat(pest.Pushes), push => push is MemberCameOnlineEvt or MemberCameOfflineEvt);
 
         Assert.Equal((-1, ClubRights.OnlineNow), (SeenBy(pest), SeenBy(leader)));
-        var shown = stranger.Call<GetFullClubInfoForOutsidersRes>(new GetFullClubInfoForOutsidersReq { ClubId = victim.Snapshot.FullClubInfoForMembers!.BasicClubInfo!.Id });
-        Assert.All(shown.FullClubInfo!.MemberList!, one => Assert.InRange(one.ClubMember!.LastOnlineTimeTicks, 1, server.Now.Ticks));
+        string? club = victim.Snapshot.FullClubInfoForMembers!.BasicClubInfo!.Id;
+        Assert.Equal([false, false, true, true], new[] { stranger, pest, leader, victim }.Select(IsSeenOnPageOf));
 
         long SeenBy(TestPlayer reader) =>
             reader.SignIn().FullClubInfoForMembers!.MemberList!.Find(one => one.UserId == victim.Id)!.LastOnlineTimeTicks;
+
+        bool IsSeenOnPageOf(TestPlayer reader) => reader
+            .Call<GetFullClubInfoForOutsidersRes>(new GetFullClubInfoForOutsidersReq { ClubId = club }).FullClubInfo!
+            .MemberList!.Find(one => one.UserRep!.UserId == victim.Id)!.ClubMember!.LastOnlineTimeTicks > server.Now.Ticks;
     }
 
     /// <summary>Whoever had thirty accounts was heard thirty times.</summary>

@@ -156,6 +156,27 @@ public sealed class FriendsJourneyTests
         Assert.Empty(stage.Errors);
     }
 
+    /// <summary>Strangers once made themselves friends of whoever wanted to get to the menu by Enter, and came anew at each start.</summary>
+    [Fact]
+    public void A_request_greets_the_player_once_and_Enter_does_not_accept_it()
+    {
+        using var stage = new OnlineStage(level: 12, prepare: static (server, me) =>
+        {
+            for (int i = 0; i < 5; i++) server.NewPlayer().Ask(me.Id);
+        });
+        for (int i = 0; i < 3; i++)
+        {
+            stage.Await<FriendRequestAcceptDialog>();
+            stage.Run(2);
+            stage.Press(Key.Enter);
+            stage.Press(Key.Escape);
+        }
+        stage.RestartGame();
+        stage.Settle();
+        Assert.Null(stage.World.Find<FriendRequestAcceptDialog>());
+        Assert.Equal((0, 5), (stage.Get<FriendsManager>().Count(), stage.Get<FriendRequestsManager>().Count()));
+    }
+
     [Fact]
     public void A_request_that_is_withdrawn_takes_its_question_with_it()
     {

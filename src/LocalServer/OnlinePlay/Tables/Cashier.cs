@@ -49,8 +49,9 @@ public sealed class Cashier(Accounts accounts, Ledger ledger, FinishedGames fini
             WasGivenUpAtOnce = isGivenUp && table.Turn.Number < 2 * TurnsOfRealGame,
             HasKeptWaiting = isGivenUp && HasKeptWaiting(table, 1 - winner),
         };
-        // A friend may take up a challenge or a code long after whoever waited for him has left his window.
-        bool isMissed = table.IsPrivate && game.HasKeptWaiting && table.Turn.Number < table.Seats.Length;
+        // A friend may take up a challenge or a code long after whoever waited for him has left his window, which sits down by itself.
+        bool isMissed = table.IsPrivate && game.HasKeptWaiting && table is { Turn: { Number: <= 1, Moves: [] } }
+            && table.Seats[1 - winner] is { AwayUntil: null, Rolls: [] };
         long won = isMissed ? 0 : Math.Min(game.Winner.Staked, game.Loser.Staked);
         Pay(game.Winner, game.Winner.Staked + won, CoinChangeReason.BET_GAME_WIN);
         Pay(game.Loser, game.Loser.Staked - won, CoinChangeReason.BET_GAME_LOSE);

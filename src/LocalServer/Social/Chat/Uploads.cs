@@ -70,11 +70,7 @@ public sealed class Uploads(
             $"""
             SELECT id FROM uploads WHERE owner = {caller.UserId} AND read_key IS NULL ORDER BY begun DESC LIMIT -1 OFFSET {MostUnfinished - 1}
             """);
-        foreach (string one in replaced)
-        {
-            errands.Cancel(new Sweep(one));
-            Drop(one);
-        }
+        replaced.ForEach(Drop);
         string id = luck.NewId(), token = luck.NewToken();
         db.Run(
             $"""
@@ -130,7 +126,8 @@ public sealed class Uploads(
 
     public void Run(Sweep errand, DateTime due)
     {
-        if (db.Any($"SELECT 1 FROM uploads WHERE id = {errand.UploadId} AND read_key IS NULL")) Drop(errand.UploadId);
+        db.Run($"DELETE FROM uploads WHERE id = {errand.UploadId} AND read_key IS NULL");
+        if (!db.Any($"SELECT 1 FROM uploads WHERE id = {errand.UploadId}")) options.Uploads.Delete(errand.UploadId);
     }
 
     /// <summary>
@@ -159,17 +156,18 @@ public sealed class Uploads(
 
     private byte[]? ContentOf(string id) => db.One<byte[]>($"SELECT content FROM uploads WHERE id = {id}");
 
+    /// <summary>Hundreds may go at once, and their files take the disk a while: moves go between.</summary>
     private void Drop(string id)
     {
         db.Run($"DELETE FROM uploads WHERE id = {id}");
-        options.Uploads.Delete(id);
+        errands.After(TimeSpan.Zero, new Sweep(id));
     }
 
     private void MakeRoom(string owner, string except)
     {
         DropAll(db.All<Kept>($"""
             SELECT id, owner, kind FROM (
-                SELECT *, sum(bytes) OVER (ORDER BY kind = {Photo} DESC, id = {except} DESC, begun DESC) AS total
+                SELECT id, owner, kind, sum(bytes) OVER (ORDER BY kind = {Photo} DESC, id = {except} DESC, begun DESC) AS total
                 FROM uploads WHERE owner = {owner} AND read_key IS NOT NULL)
             WHERE total > {rules.MediaBytesKept}
             """));
@@ -186,8 +184,8 @@ public sealed class Uploads(
     /// <summary>Of those who keep most there. A tenth more than must go, because to choose among thousands takes long.</summary>
     private void Shrink(byte[]? place, long most, string except) => DropAll(db.All<Kept>($"""
         SELECT id, owner, kind FROM (
-            SELECT *, sum(bytes) OVER (ORDER BY id = {except} DESC, so_far, id) AS total FROM (
-                SELECT *, sum(bytes) OVER (PARTITION BY owner ORDER BY kind = {Photo} DESC, id = {except} DESC, begun DESC) AS so_far
+            SELECT id, owner, kind, sum(bytes) OVER (ORDER BY id = {except} DESC, so_far, id) AS total FROM (
+                SELECT id, owner, kind, bytes, sum(bytes) OVER (PARTITION BY owner ORDER BY kind = {Photo} DESC, id = {except} DESC, begun DESC) AS so_far
                 FROM uploads WHERE place = {place} AND read_key IS NOT NULL))
         WHERE total > {most * 9 / 10}
         """));
@@ -217,6 +215,7 @@ public sealed class Uploads(
         return WebAnswer.Text("");
     }
 
+    /// <summary>Of what was never finished, or is gone already but for its file.</summary>
     [StoredAs("Uploads.Sweep")]
     public sealed record Sweep(string UploadId);
 

@@ -13,8 +13,10 @@ public sealed class FriendRequestAcceptDialog : Component
     [Inject] private readonly FriendRequestsManager friendRequestsManager = null!;
     [Inject] private readonly IDialog dialog = null!;
     private readonly UserView userView = SocialLook.HeroUser(30);
+
+    /// <summary>Not the yellow of a next step, which Enter presses: a stranger has opened this.</summary>
     private readonly GlazedButton
-        acceptButton = new() { Text = LocText.ACCEPT_BUTTON, Kind = ButtonKind.Lemon },
+        acceptButton = new() { Text = LocText.ACCEPT_BUTTON, Kind = ButtonKind.Sea },
         rejectButton = new() { Text = LocText.REJECT_BUTTON };
     private string userId = "";
 
