@@ -33,7 +33,7 @@ public sealed class PrivateGameJourneyTests
         stage.Server.NextTable(TestGames.AboutToWin());
         game.RunUntilSeen("Ready");
         stage.Tap("Ready");
-        new TestSeat(stage.Server, ben.Take<FriendGameStart>().Single().GameStartData!).Ready();
+        new TestSeat(stage.Server, ben.Take<FriendGameStart>().Single().GameStartData!) { PlaysByItself = true }.Ready();
         game.RunUntilAnother(first).RunUntilRunning();
         var cleo = stage.Server.NewPlayer();
         stage.Server.Do((Friendships friendships) => friendships.Begin(cleo.Id, ben.Id));
