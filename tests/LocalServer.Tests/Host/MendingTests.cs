@@ -261,6 +261,23 @@ public sealed class MendingTests : IDisposable
     }
 
     [Fact]
+    public void What_was_deleted_gives_back_its_room_at_the_next_start()
+    {
+        string path = CopyOfFolder("gaps", File.ReadAllBytes(Path.Combine(Original, "server.db")));
+        OpenAndClose(db => db.RunScript("CREATE TABLE much AS SELECT zeroblob(120000000); DROP TABLE much;"));
+        Assert.InRange(new FileInfo(Path.Combine(path, "server.db")).Length, 120_000_000, long.MaxValue);
+        OpenAndClose(db => Assert.Equal(latest, StateIn(db)));
+        Assert.InRange(new FileInfo(Path.Combine(path, "server.db")).Length, 1, 20_000_000);
+
+        void OpenAndClose(Action<Database> use)
+        {
+            using var folder = new ServerFolder(path);
+            using var db = folder.OpenDatabase(Options.Log);
+            use(db);
+        }
+    }
+
+    [Fact]
     public void A_folder_in_the_place_of_the_log_is_moved_away()
     {
         string path = CopyOfFolder("folder", File.ReadAllBytes(Path.Combine(Original, "server.db")));

@@ -166,9 +166,7 @@ public sealed class ServerFolder : IDisposable
             db = new Database(DatabasePath) { KeepsLog = true };
             if (!Soundness.IsWhole(db) || (hasCopies && !db.Any($"SELECT 1 FROM sqlite_master"))) return null;
             db.KeepsLog = false;
-            // Else each copy would hold the gaps, too, that much has left which was deleted.
-            var (pages, free) = db.One<(long, long)>($"SELECT page_count, freelist_count FROM pragma_page_count, pragma_freelist_count");
-            if (free > Math.Max(pages / 2, ManyPages)) db.RunScript("VACUUM");
+            CloseGaps(db);
             db.RunScript("PRAGMA journal_mode = WAL; PRAGMA synchronous = FULL; PRAGMA secure_delete = FAST;");
             isSound = true;
             return db;
@@ -180,6 +178,21 @@ public sealed class ServerFolder : IDisposable
         finally
         {
             if (!isSound) db?.Dispose();
+        }
+    }
+
+    /// <summary>What much that was deleted has left. Each copy would hold it, too.</summary>
+    private void CloseGaps(Database db)
+    {
+        var (pages, free) = db.One<(long, long)>($"SELECT page_count, freelist_count FROM pragma_page_count, pragma_freelist_count");
+        if (free <= Math.Max(pages / 2, ManyPages) || !HasRoomForCopy()) return;
+        try
+        {
+            db.RunScript("VACUUM");
+        }
+        catch (SqliteException e) when (IsOfDisk(e))
+        {
+            // It also needs room for a while where the system keeps such files. Another time, then.
         }
     }
 
