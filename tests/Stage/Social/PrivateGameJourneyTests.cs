@@ -33,15 +33,17 @@ public sealed class PrivateGameJourneyTests
         stage.Server.NextTable(TestGames.AboutToWin());
         game.RunUntilSeen("Ready");
         stage.Tap("Ready");
-        new TestSeat(stage.Server, ben.Take<FriendGameStart>().Single().GameStartData!) { PlaysByItself = true }.Ready();
+        var seat = new TestSeat(stage.Server, ben.Take<FriendGameStart>().Single().GameStartData!);
+        seat.Ready();
         game.RunUntilAnother(first).RunUntilRunning();
         var cleo = stage.Server.NewPlayer();
         stage.Server.Do((Friendships friendships) => friendships.Begin(cleo.Id, ben.Id));
         var watcher = stage.Server.Watch(cleo, ben.Id);
         Assert.Null(stage.World.Find<FriendGameInvitationDialog>());
+        seat.PlaysByItself = true;
         game.PlayToEnd();
         Assert.NotNull(watcher.Result);
-        Assert.Equal((10_050, 19_000), (stage.Account.Coins, ben.Coins));
+        Assert.Equal((8050, 21_000), (stage.Account.Coins, ben.Coins));
         Assert.Empty(stage.Errors);
     }
 
