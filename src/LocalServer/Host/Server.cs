@@ -19,6 +19,9 @@ public sealed class Server
     /// <summary>After a pause, before any message. What a town of players leaves for later needs much less.</summary>
     private static readonly TimeSpan LongestCatchingUp = TimeSpan.FromSeconds(1);
 
+    /// <summary>At the start nobody is here yet, and a year away takes two seconds. Who came sooner would find the clubs as they were then.</summary>
+    private static readonly TimeSpan LongestAtStart = TimeSpan.FromSeconds(5);
+
     private readonly ServerOptions options;
     private readonly Database db;
     private readonly Addresses addresses;
@@ -41,7 +44,7 @@ public sealed class Server
     {
         (this.options, this.db, this.addresses) = (options, db, addresses);
         Begin();
-        RunDueTimers();
+        RunDueTimers(int.MaxValue, LongestAtStart);
     }
 
     /// <summary>How long the loop may sleep when nothing comes; null for as long as it likes.</summary>
@@ -143,7 +146,8 @@ public sealed class Server
     /// Between two messages: with all that falls due together, a move could wait for seconds. After a pause as many are done first as a second
     /// allows. Strangers can leave thousands for later, and nobody shall wait for these.
     /// </param>
-    internal void RunDueTimers(int most)
+    /// <param name="longest">In place of that second.</param>
+    internal void RunDueTimers(int most, TimeSpan? longest = null)
     {
         if (IsStuck || clock.HasProvedWrong) BeginAnew();
         // One look: between two, the clock may leap.
@@ -159,7 +163,7 @@ public sealed class Server
         for (; most > 0 && !IsStuck && !clock.HasProvedWrong && timers.TakeDue() is { } alarm; most--)
         {
             Try("A timer", alarm.Work);
-            if (options.Time.GetElapsedTime(began) > LongestCatchingUp) break;
+            if (options.Time.GetElapsedTime(began) > (longest ?? LongestCatchingUp)) break;
         }
         if (isCatchingUp) db.RunScript("PRAGMA synchronous = FULL");
         if (isCatchingUp && !IsStuck) Try("The end of a long pause", () => db.Run($"UPDATE clock SET latest = {clock.Now}"));

@@ -116,18 +116,22 @@ public sealed class ProfileTests : IDisposable
     }
 
     [Theory]
-    [InlineData(true)]
-    [InlineData(false)]
-    public void What_earlier_builds_kept_in_the_database_is_still_served(bool canMove)
+    [InlineData(true, true)]
+    [InlineData(true, false)]
+    [InlineData(false, true)]
+    public void What_earlier_builds_kept_in_the_database_is_still_served(bool canMove, bool hasRoom)
     {
         var ann = server.NewPlayer();
         string address = Upload(ann, Jpeg(256, 256));
         server.Do<Database>(db => db.Run($"UPDATE uploads SET content = {Jpeg(256, 256)}"));
         string file = Path.GetTempFileName();
-        server.Options = server.Options with { Uploads = new(canMove ? null : Path.Combine(file, "uploads")) };
+        var files = new UploadFiles(canMove ? null : Path.Combine(file, "uploads"));
+        // An earlier attempt was cut short.
+        if (canMove) files.Put(server.Get<Database>().One<string>($"SELECT id FROM uploads")!, [1]);
+        server.Options = server.Options with { Uploads = files, HasRoomForMedia = () => hasRoom };
         server.Restart();
         Assert.Equal(Jpeg(256, 256), server.Web(address).Body);
-        Assert.Equal(!canMove, server.Get<Database>().Any($"SELECT 1 FROM uploads WHERE content IS NOT NULL"));
+        Assert.Equal(!canMove || !hasRoom, server.Get<Database>().Any($"SELECT 1 FROM uploads WHERE content IS NOT NULL"));
         File.Delete(file);
     }
 

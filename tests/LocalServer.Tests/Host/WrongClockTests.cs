@@ -101,16 +101,29 @@ public sealed class WrongClockTests
     }
 
     [Fact]
-    public void After_a_year_away_the_server_is_ready_at_once()
+    public void After_a_year_away_the_server_is_ready_at_once_and_all_is_caught_up()
     {
-        using var server = new TestServer(lively: true);
+        using var server = new TestServer(lively: true, options: options => options with { Time = new SlowTime(options.Time) });
         var ann = server.NewPlayer(level: 20);
         server.Kill();
         server.Clock.Now += 365 * Day;
         long began = Stopwatch.GetTimestamp();
         server.Start();
+        Assert.True(server.Running.UntilNextTimer > TimeSpan.Zero);
         ann.SignIn();
         // A second or two, on a machine that has nothing else to do.
         Assert.InRange(Stopwatch.GetElapsedTime(began).TotalSeconds, 0, 15);
+    }
+
+    /// <summary>That of a machine which needs a millisecond for each errand.</summary>
+    private sealed class SlowTime(TimeProvider clock) : TimeProvider
+    {
+        private int looks;
+
+        public override long TimestampFrequency => clock.TimestampFrequency;
+
+        public override long GetTimestamp() => clock.GetTimestamp() + (++looks * TimeSpan.TicksPerMillisecond);
+
+        public override DateTimeOffset GetUtcNow() => clock.GetUtcNow();
     }
 }

@@ -87,6 +87,26 @@ public sealed class ClubChatJourneyTests : IDisposable
         Assert.DoesNotContain(stage.World.FindAll<Label>(), label => label.Shown.Contains("Rude"));
     }
 
+    /// <summary>Where there is no room below, the menu once came to lie under the hand.</summary>
+    [Fact]
+    public void A_double_click_on_a_line_deletes_nothing()
+    {
+        stage.OpenClubChat();
+        for (int i = 0; i < 12; i++) ben.SaysInClub($"Line {i}.");
+        stage.Settle();
+        for (int i = 7; i < 12; i++)
+        {
+            stage.Run(2);
+            var hand = stage.MiddleOf($"Line {i}.");
+            stage.Drag(hand, hand, 0.05);
+            stage.Run(0.25);
+            stage.Save("gallery/clubs/options-beside-the-hand");
+            stage.Drag(hand, hand, 0.05);
+            stage.Settle();
+        }
+        Assert.DoesNotContain(Rows, row => row.Data.MessageDeleted);
+    }
+
     [Fact]
     public void A_line_stays_where_the_leader_is_about_to_press_it_and_the_question_names_its_writer()
     {

@@ -20,7 +20,7 @@ public sealed class TooltipWithOptionsManager : Component
         var tooltip = template.Create(Transform);
         tooltip.SpawnButtonsAndFadeIn(options, promptText, HideAllTooltips);
         tooltips.Add(tooltip);
-        TooltipPlacement.Put(tooltip.TooltipRoot, screenPosition);
+        TooltipPlacement.Put(tooltip.TooltipRoot, screenPosition, hasButtons: true);
     }
 
     /// <summary>Fades them all out.</summary>

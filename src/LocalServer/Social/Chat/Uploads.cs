@@ -110,7 +110,7 @@ public sealed class Uploads(
             INSERT INTO uploads (id, owner, kind, begun, read_key, place, bytes)
             VALUES ({id}, {owner.UserId}, {Photo}, {clock.Stamp()}, {name}, {HashOf(owner.Place)}, {Math.Max(jpeg.Length, LeastBytes)})
             """);
-        options.Uploads.Put(id, jpeg);
+        Store(id, jpeg);
         MakeRoom(owner.UserId, except: id);
     }
 
@@ -119,8 +119,11 @@ public sealed class Uploads(
         if (db.One<string>($"SELECT id FROM uploads WHERE owner = {userId} AND kind = {Photo}") is { } id) Drop(id);
     }
 
-    public byte[]? Find(string key) =>
-        db.One<string>($"SELECT id FROM uploads WHERE read_key = {key}") is { } id ? options.Uploads.Find(id) ?? ContentOf(id) : null;
+    public byte[]? Find(string key)
+    {
+        var (id, content) = db.One<(string?, byte[]?)>($"SELECT id, content FROM uploads WHERE read_key = {key}");
+        return content ?? (id is null ? null : options.Uploads.Find(id));
+    }
 
     public override void Forget(string userId) => db.All<string>($"SELECT id FROM uploads WHERE owner = {userId}").ForEach(Drop);
 
@@ -131,14 +134,14 @@ public sealed class Uploads(
     }
 
     /// <summary>
-    /// Earlier builds kept all in the database. There may be gigabytes, so they go one by one, and moves between. What the disk doesn't take stays
-    /// until the next start.
+    /// Earlier builds kept all in the database. There may be gigabytes, so they go one by one, and moves between. What the disk has no room for
+    /// stays until the next start: the database needs some, too, and grows no smaller at once.
     /// </summary>
     private void MoveOut(long after) => timers.After(TimeSpan.Zero, () =>
     {
-        var (row, id) = db.One<(long, string?)>(
-            $"SELECT rowid, id FROM uploads WHERE rowid > {after} AND content IS NOT NULL ORDER BY rowid LIMIT 1");
-        if (id is null || ContentOf(id) is not { } content) return;
+        var (row, id, content) = db.One<(long, string?, byte[]?)>(
+            $"SELECT rowid, id, content FROM uploads WHERE rowid > {after} AND content IS NOT NULL ORDER BY rowid LIMIT 1");
+        if (id is null || content is null || !options.HasRoomForMedia()) return;
         try
         {
             options.Uploads.Put(id, content);
@@ -154,7 +157,11 @@ public sealed class Uploads(
 
     private static byte[]? HashOf(string? place) => place is null ? null : Luck.HashOf(place);
 
-    private byte[]? ContentOf(string id) => db.One<byte[]>($"SELECT content FROM uploads WHERE id = {id}");
+    private void Store(string id, byte[] content)
+    {
+        db.OnRollback(() => options.Uploads.Delete(id));
+        options.Uploads.Put(id, content);
+    }
 
     /// <summary>Hundreds may go at once, and their files take the disk a while: moves go between.</summary>
     private void Drop(string id)
@@ -211,7 +218,7 @@ public sealed class Uploads(
             return WebAnswer.Text("Too much was uploaded today.", 429);
         quotas.Use(Scarce.UploadedByte, call.Place, call.Body.Length, owner);
         db.Run($"UPDATE uploads SET bytes = {Math.Max(call.Body.Length, LeastBytes)}, put_hash = NULL WHERE id = {id}");
-        options.Uploads.Put(id, call.Body);
+        Store(id, call.Body);
         return WebAnswer.Text("");
     }
 
