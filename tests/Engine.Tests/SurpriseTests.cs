@@ -78,6 +78,19 @@ public sealed class SurpriseTests : IDisposable
     }
 
     [Fact]
+    public void The_second_press_of_a_double_click_is_for_nothing_that_the_first_has_brought()
+    {
+        this["Join"].GetComponent<Button>()!.Clicked += () => this["Join"].Active = false;
+        screen.Click(150, 125);
+        screen.Wait(0.1);
+        screen.Click(150, 125);
+        Assert.Equal("Join", Pressed);
+        screen.Wait(0.3);
+        screen.Click(150, 125);
+        Assert.Equal("Ground", Pressed);
+    }
+
+    [Fact]
     public void What_others_send_takes_no_press_from_who_clicks_all_the_time()
     {
         screen.Click(350, 125);
@@ -131,7 +144,7 @@ public sealed class SurpriseTests : IDisposable
         screen.Wait(0.6);
         screen.Click(150, 125);
         Assert.DoesNotContain("Join", Pressed);
-        screen.Wait(0.9);
+        screen.Wait(1.4);
         screen.Click(150, 125);
         Assert.Equal("Join", Pressed);
     }

@@ -11,8 +11,8 @@ internal sealed class Surprises(World world, FocusOrder focus)
     /// <summary>In less, nobody sees a thing and holds back his hand.</summary>
     private const double TimeToSee = 0.35;
 
-    /// <summary>A hand that clicks on and on, or is on its way to what others take away, needs longer.</summary>
-    private const double TimeToStop = 0.8;
+    /// <summary>A hand that has clicked a moment ago needs so much longer, and so does one that is on its way to what others take away.</summary>
+    private const double TimeToStop = 0.45;
 
     /// <summary>Whoever goes on pressing what isn't there any more hasn't seen it yet; but in the end he means what is there.</summary>
     private const double LongestBlindness = 2.5;
@@ -53,7 +53,7 @@ internal sealed class Surprises(World world, FocusOrder focus)
     public void TurnKeys(SceneObject part)
     {
         if (AwaitsAnswer) return;
-        keysTurnUntil = world.Time.UnscaledNow + (IsBusy ? TimeToStop : TimeToSee);
+        keysTurnUntil = world.Time.UnscaledNow + TimeToSee + (IsBusy ? TimeToStop : 0);
         Interrupt(part);
     }
 
@@ -79,7 +79,7 @@ internal sealed class Surprises(World world, FocusOrder focus)
     public void Interrupt(SceneObject part)
     {
         double now = world.Time.UnscaledNow;
-        interrupted.RemoveAll(one => one.Until <= now || one.Part == part.Transform);
+        interrupted.RemoveAll(one => one.Part == part.Transform);
         interrupted.Add((part.Transform, now + TimeToAnswer));
     }
 
@@ -93,8 +93,9 @@ internal sealed class Surprises(World world, FocusOrder focus)
         if (!mayHaveChanged || (now < nextLook && !atOnce)) return;
         (mayHaveChanged, nextLook) = (false, now + BetweenLooks);
         int over = 0;
-        while (over < changes.Count && now - changes[over].SeenFrom > TimeToStop) over++;
+        while (over < changes.Count && now - changes[over].SeenFrom > TimeToSee + (2 * TimeToStop)) over++;
         changes.RemoveRange(0, over);
+        interrupted.RemoveAll(one => one.Until <= now);
         var scope = focus.Covering;
         var cover = scope?.SceneObject.GetComponentInParent<ScreenCanvas>();
         foreach (var button in buttons) Note(button, StandOf(button, scope, cover));
@@ -115,12 +116,13 @@ internal sealed class Surprises(World world, FocusOrder focus)
         double now = world.Time.UnscaledNow;
         for (int i = 0; i < changes.Count; i++)
         {
-            var (time, changed, before, after, isInterruption, isBusy, seenFrom) = changes[i];
-            // Nobody's hand is on its way to the ground beside a dialog.
-            bool isGone = changed != button, needsLonger = isInterruption && (isBusy || (isGone && changed.TakesFocus));
-            if (now - seenFrom > (needsLonger ? TimeToStop : TimeToSee)) continue;
+            var (time, changed, before, after, part, isBusy, seenFrom) = changes[i];
+            // What lay beneath means something else altogether. But nobody's hand is on its way to the ground beside a dialog.
+            bool isGone = changed != button, isTakenAway = isGone && changed.TakesFocus && part is not null && !button.Transform.IsWithin(part);
+            double needed = TimeToSee + (part is not null && isBusy ? TimeToStop : 0) + (isTakenAway ? TimeToStop : 0);
+            if (now - seenFrom > needed) continue;
             if (isGone ? !before.IsInReach || !before.Holds(point) || after.Holds(point) : before.Holds(point)) continue;
-            if (needsLonger && now - time < (isGone ? LongestBlindness : TimeToStop)) changes[i] = changes[i] with { SeenFrom = now };
+            if (now - time < (isTakenAway ? LongestBlindness - needed : needed - TimeToSee)) changes[i] = changes[i] with { SeenFrom = now };
             return true;
         }
         // He has seen what is there, and what it does now is the answer to him.
@@ -134,8 +136,8 @@ internal sealed class Surprises(World world, FocusOrder focus)
         if (before == stand) return;
         button.Stand = stand;
         double now = world.Time.UnscaledNow;
-        bool isInterruption = interrupted.Exists(one => now < one.Until && button.Transform.IsWithin(one.Part));
-        if (isInterruption || !AwaitsAnswer) changes.Add(new Change(now, button, before, stand, isInterruption, IsBusy, SeenFrom: now));
+        var part = interrupted.Find(one => now < one.Until && button.Transform.IsWithin(one.Part)).Part;
+        if (part is not null || !AwaitsAnswer) changes.Add(new Change(now, button, before, stand, part, IsBusy, SeenFrom: now));
     }
 
     private static Stand StandOf(Button button, FocusScope? scope, ScreenCanvas? cover)
@@ -188,7 +190,7 @@ internal sealed class Surprises(World world, FocusOrder focus)
         }
     }
 
-    private readonly record struct Change(double Time, Button Button, Stand Before, Stand After, bool IsInterruption, bool IsBusy, double SeenFrom);
+    private readonly record struct Change(double Time, Button Button, Stand Before, Stand After, Transform? Interrupted, bool IsBusy, double SeenFrom);
 }
 
 /// <summary>The part of the screen in which a button is seen, and whether nothing in front keeps the player from it.</summary>

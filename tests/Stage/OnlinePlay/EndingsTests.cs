@@ -272,6 +272,18 @@ public sealed class EndingsTests
     }
 
     [Fact]
+    public void The_back_key_leaves_the_result()
+    {
+        using var stage = new OnlineStage(coins: 9000);
+        var game = OnlineGame.Begin(stage, TestGames.AboutToWin(), opponent: stage.Server.NewPlayer()).RunUntilRunning();
+        game.Opponent.Resign();
+        game.RunUntilEndDialog();
+        stage.Settle();
+        stage.Press(Key.Escape);
+        stage.RunUntil(() => stage.World.Find<MainMenuUI>() is not null, "menu");
+    }
+
+    [Fact]
     public void Who_gives_no_answer_to_a_rematch_is_not_heard_to_say_no()
     {
         using var stage = new OnlineStage(coins: 9000);

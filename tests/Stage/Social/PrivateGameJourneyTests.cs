@@ -33,15 +33,17 @@ public sealed class PrivateGameJourneyTests
         stage.Server.NextTable(TestGames.AboutToWin());
         game.RunUntilSeen("Ready");
         stage.Tap("Ready");
-        new TestSeat(stage.Server, ben.Take<FriendGameStart>().Single().GameStartData!).Ready();
+        var seat = new TestSeat(stage.Server, ben.Take<FriendGameStart>().Single().GameStartData!);
+        seat.Ready();
         game.RunUntilAnother(first).RunUntilRunning();
         var cleo = stage.Server.NewPlayer();
         stage.Server.Do((Friendships friendships) => friendships.Begin(cleo.Id, ben.Id));
         var watcher = stage.Server.Watch(cleo, ben.Id);
         Assert.Null(stage.World.Find<FriendGameInvitationDialog>());
+        seat.PlaysByItself = true;
         game.PlayToEnd();
         Assert.NotNull(watcher.Result);
-        Assert.Equal((10_050, 19_000), (stage.Account.Coins, ben.Coins));
+        Assert.Equal((8050, 21_000), (stage.Account.Coins, ben.Coins));
         Assert.Empty(stage.Errors);
     }
 
@@ -123,10 +125,10 @@ public sealed class PrivateGameJourneyTests
         ben.Send(new CancelInvitationReq());
         stage.Run(seconds);
         // Nothing happens, so he tries again.
-        for (int tries = 0; tries < 3; tries++)
+        foreach (double pause in (double[])[1.1, 0])
         {
             stage.Drag(place, place, 0.05);
-            stage.Run(0.5);
+            stage.Run(pause);
         }
         Assert.Equal(0, pressed);
         Assert.Null(stage.World.Find<FriendGameInvitationDialog>());

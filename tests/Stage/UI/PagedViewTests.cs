@@ -202,7 +202,7 @@ public sealed class PagedViewTests
         stage.RunUntil(() => RectTransformUtils.GetRectCenterScreenPosition(pages[1].Rect).X < 1000, "next page under the hand");
         stage.Drag(BareScreen.Middle, BareScreen.Middle, seconds: 0);
         Assert.Empty(pressed);
-        stage.Run(0.8);
+        stage.Run(0.9);
         stage.Drag(BareScreen.Middle, BareScreen.Middle, seconds: 0);
         Assert.Equal([1], pressed);
     }

@@ -7,6 +7,9 @@ public static class WebContentBinder
 {
     private const long PictureBytes = 1_048_576;
 
+    /// <summary>It is in memory whole while it is opened, and any server that the player visits may publish some.</summary>
+    private const long BundleBytes = WebContentLoader.DefaultMaxBytes;
+
     public static void Bind(Container project)
     {
         BindFolder("WebContentLoaderDiskWebOffers", new()
@@ -19,7 +22,7 @@ public static class WebContentBinder
         });
         BindFolder(AssetBundleCatalog.InjectId_WebContentLoaderDiskAssetBundles, new()
         {
-            RelativeTargetPath = "AssetBundlesCache", Capacity = 100, MaxSingleFileByteSizeSavableOnDisk = 300_000_000,
+            RelativeTargetPath = "AssetBundlesCache", Capacity = 100, MaxSingleFileByteSizeSavableOnDisk = BundleBytes,
         });
         project.BindInterfacesAndSelf<AssetBundleCatalog>().ToNewObject().Eager();
 

@@ -15,7 +15,7 @@ internal sealed class Crowd(int mostOfOnePlace, int mostInAll)
 
     private const int WeightOfStranger = 10, WeightOfPlayer = 1;
 
-    private const long MostBytesOfOnePlace = 40_000_000, MostBytesInAll = 200_000_000;
+    private const long MostBytesOfOnePlace = 40_000_000, MostBytesInAll = 100_000_000;
 
     private readonly Dictionary<string, Party> parties = [];
     private int count;

@@ -1,4 +1,3 @@
-using System.Buffers;
 using System.Net;
 using System.Net.Security;
 using System.Security.Cryptography.X509Certificates;
@@ -35,7 +34,7 @@ internal sealed class WebDoor : IDisposable
     /// <summary>For as long the processor is kept free of other handshakes. To sign one takes a few milliseconds.</summary>
     private static readonly TimeSpan Signature = TimeSpan.FromMilliseconds(20);
 
-    private const int ReadBytes = 4096;
+    private const int MostUnannounced = 16 * 1024;
 
     /// <summary>For each connection both the socket and the layer above it keep so many, and thousands may send what nobody reads.</summary>
     private const int MostBytesUnread = 16 * 1024;
@@ -166,15 +165,20 @@ internal sealed class WebDoor : IDisposable
         guest.Hold(-answer.Body.Length);
     }
 
+    /// <summary>All that was announced counts from the start, and so a body never takes more than its length.</summary>
     private static async Task<byte[]> Read(HttpRequest request, Crowd.Guest guest)
     {
-        var content = new ArrayBufferWriter<byte>();
-        while (await request.Body.ReadAsync(content.GetMemory(ReadBytes)) is > 0 and var count)
-        {
-            content.Advance(count);
-            guest.Hold(count);
-        }
-        return content.WrittenSpan.ToArray();
+        long most = request.ContentLength ?? (request.Headers.TransferEncoding.Count > 0 ? MostUnannounced : 0);
+        if (most > WebRoutes.MostBytes) throw TooLong();
+        guest.Hold((int)most);
+        byte[] content = new byte[most];
+        int count = await request.Body.ReadAtLeastAsync(content, content.Length, throwOnEndOfStream: false);
+        if (count == content.Length && count > 0 && request.ContentLength is null) throw TooLong();
+        guest.Hold(count - content.Length);
+        return count == content.Length ? content : content[..count];
+
+        static Microsoft.AspNetCore.Http.BadHttpRequestException TooLong() =>
+            new("The request is too long.", StatusCodes.Status413PayloadTooLarge);
     }
 
     /// <summary>One after the other for each place.</summary>
