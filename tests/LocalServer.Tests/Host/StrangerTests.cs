@@ -500,6 +500,11 @@ public sealed class StrangerTests
         var answer = await web.PostAsync($"http://{host.Address.Authority}/push", new StringContent("nobody"));
         Assert.NotEqual(HttpStatusCode.TooManyRequests, answer.StatusCode);
         silent.ForEach(client => client.Dispose());
+
+        // Nor is room made for what is far too long: there can be none for so much.
+        using var huge = new TcpClient("127.0.0.1", host.Address.Port);
+        await huge.GetStream().WriteAsync("POST /push HTTP/1.1\r\nHost: localhost\r\nContent-Length: 3000000000\r\n\r\n"u8.ToArray());
+        Assert.StartsWith("HTTP/1.1 413", await new StreamReader(huge.GetStream()).ReadLineAsync());
     }
 
     [Theory]

@@ -168,14 +168,17 @@ internal sealed class WebDoor : IDisposable
     /// <summary>All that was announced counts from the start, and so a body never takes more than its length.</summary>
     private static async Task<byte[]> Read(HttpRequest request, Crowd.Guest guest)
     {
-        if (request.ContentLength is null && request.Headers.TransferEncoding.Count == 0) return [];
-        byte[] content = new byte[request.ContentLength ?? MostUnannounced];
-        guest.Hold(content.Length);
+        long most = request.ContentLength ?? (request.Headers.TransferEncoding.Count > 0 ? MostUnannounced : 0);
+        if (most > WebRoutes.MostBytes) throw TooLong();
+        guest.Hold((int)most);
+        byte[] content = new byte[most];
         int count = await request.Body.ReadAtLeastAsync(content, content.Length, throwOnEndOfStream: false);
-        if (count == content.Length && request.ContentLength is null)
-            throw new Microsoft.AspNetCore.Http.BadHttpRequestException("Whoever sends so much says how much.", StatusCodes.Status411LengthRequired);
+        if (count == content.Length && count > 0 && request.ContentLength is null) throw TooLong();
         guest.Hold(count - content.Length);
         return count == content.Length ? content : content[..count];
+
+        static Microsoft.AspNetCore.Http.BadHttpRequestException TooLong() =>
+            new("The request is too long.", StatusCodes.Status413PayloadTooLarge);
     }
 
     /// <summary>One after the other for each place.</summary>
