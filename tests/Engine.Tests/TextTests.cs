@@ -37,6 +37,17 @@ public sealed class TextTests
     }
 
     [Fact]
+    public void Letters_that_no_font_has_take_little_time_however_many_a_stranger_writes()
+    {
+        char[] letters = [.. Enumerable.Range(0x370, 0xD800 - 0x370).Select(static code => (char)code).Where(char.IsLetter)];
+        new Random(1).Shuffle(letters);
+        long start = Environment.TickCount64;
+        foreach (char[] message in letters.Chunk(1000).Take(20)) Assert.True(new TextPainter { Style = Plain, Text = new(message), MaxWidth = 500 }.Size.Y > 0);
+        // Each took 0.4 s when the system was asked for each letter.
+        Assert.InRange(Environment.TickCount64 - start, 0, 3000);
+    }
+
+    [Fact]
     public void Markup_styles_its_part_alone()
     {
         var spans = new List<TextSpan>();

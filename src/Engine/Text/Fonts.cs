@@ -12,6 +12,12 @@ internal sealed class Fonts : FontMapper, ICharacterMatcher
 {
     public const string EmojiFamily = "Noto Color Emoji";
 
+    /// <summary>
+    /// Neighbouring letters share a font, so few of them are asked for. Others may write a thousand that no font here has: then some
+    /// come as boxes until there is time to ask.
+    /// </summary>
+    private const int LettersOfBlock = 128, MostQuestionsOfBlock = 8, MostQuestionsOfSecond = 25;
+
     /// <summary>The writing systems whose fonts bear their name; others are found by asking the system.</summary>
     private static readonly (int First, int Last, string Family)[] Scripts =
     [
@@ -29,10 +35,14 @@ internal sealed class Fonts : FontMapper, ICharacterMatcher
     // Asking the system takes as long as writing a line.
     private static readonly ConcurrentDictionary<(string Family, int Weight), SKTypeface?> ScriptFaces = [];
     private static readonly ConcurrentDictionary<(int Letter, int Weight), SKTypeface?> Others = [];
+    private static readonly ConcurrentDictionary<(int Block, int Weight), SKFont?[]> Named = [];
     private static readonly ConcurrentDictionary<SKTypeface, FontHeights> Heights = [];
     private static readonly Lazy<SKFont?> Emoji = new(() => Face(EmojiFamily, 400, false) is { } face && IsCalled(face, EmojiFamily) ? new SKFont(face) : null);
 
     private static readonly Lazy<EmojiPictures?> Pictures = new(() => Emoji.Value is { } emoji ? EmojiPictures.Open(emoji.Typeface) : null);
+
+    private static long second;
+    private static int questions;
 
     public static Fonts Instance { get; } = new();
 
@@ -65,25 +75,44 @@ internal sealed class Fonts : FontMapper, ICharacterMatcher
 
     public SKTypeface? MatchCharacter(string familyName, int weight, int width, SKFontStyleSlant slant, string[] bcp47, int character)
     {
-        if (!Others.TryGetValue((character, weight), out var face)) Others[(character, weight)] = face = Match(familyName, weight, character);
-        return face;
+        // Most have regular and bold only; semi-bold looks more like the former.
+        weight = weight > 600 ? 700 : 400;
+        if (Others.TryGetValue((character, weight), out var known)) return known;
+        var face = FindHere(weight, character);
+        if (face is null && !TryFindElsewhere(familyName, weight, character, out face)) return null;
+        return Others[(character, weight)] = face;
     }
 
-    private static SKTypeface? Match(string family, int weight, int letter)
+    private static SKTypeface? FindHere(int weight, int letter)
     {
         // Many fonts have emoji as mere outlines; the coloured ones are meant.
         if (letter > 0x2190 && HasEmoji(letter)) return Emoji.Value!.Typeface;
         foreach (var (first, last, name) in Scripts)
         {
             if (letter < first || letter > last) continue;
-            // These come as regular and bold only; semi-bold looks more like the former.
-            var face = ScriptFaces.GetOrAdd((name, weight > 600 ? 700 : 400), static font => FontFiles.Find(font.Family, font.Weight)
+            var face = ScriptFaces.GetOrAdd((name, weight), static font => FontFiles.Find(font.Family, font.Weight)
                 ?? SKFontManager.Default.MatchFamily(font.Family, new SKFontStyle(font.Weight, (int)SKFontStyleWidth.Normal, SKFontStyleSlant.Upright)));
             if (face is null || !IsCalled(face, name)) continue;
             using var font = new SKFont(face);
             if (font.ContainsGlyph(letter)) return face;
         }
-        return SKFontManager.Default.MatchCharacter(family, weight, (int)SKFontStyleWidth.Normal, SKFontStyleSlant.Upright, null, letter);
+        return null;
+    }
+
+    /// <summary>False when the system has been asked often enough for now.</summary>
+    private static bool TryFindElsewhere(string family, int weight, int letter, out SKTypeface? face)
+    {
+        // Chinese and Korean signs are many thousands each, and a line has them from everywhere.
+        var block = (letter switch { >= 0x3400 and < 0xA000 => 0x3400, >= 0xAC00 and < 0xD7B0 => 0xAC00, _ => letter } / LettersOfBlock, weight);
+        var named = Named.GetValueOrDefault(block, []);
+        face = Array.Find(named, font => font?.ContainsGlyph(letter) == true)?.Typeface;
+        if (face is not null || named.Length == MostQuestionsOfBlock) return true;
+        long now = Environment.TickCount64 / 1000;
+        if (Interlocked.Exchange(ref second, now) != now) questions = 0;
+        if (Interlocked.Increment(ref questions) > MostQuestionsOfSecond) return false;
+        face = SKFontManager.Default.MatchCharacter(family, weight, (int)SKFontStyleWidth.Normal, SKFontStyleSlant.Upright, null, letter);
+        Named[block] = [.. named, face is null ? null : new SKFont(face)];
+        return true;
     }
 
     // A weight of a family may call itself "Manrope SemiBold".

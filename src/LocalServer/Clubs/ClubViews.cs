@@ -58,10 +58,8 @@ public sealed class ClubViews(
         {
             BasicClubInfo = introductions.Of(club, caller.UserId), LastWeekRank = place, LastWeekCoins = coins, TrophyList = clubs.TrophiesOf(club.Id),
             ClashRank = club.ClashRank,
-            MemberList = [.. MembersOf(club, id => isFellow && !blocked.Contains(id) ? LastSeen(id) : DaySeen(id)).Select(member => new ClubMemberWithUserRepAndClashPoints
-            {
-                ClubMember = member, UserRep = accounts.RepOf(member.UserId!),
-            })],
+            MemberList = MembersOf(club, id => isFellow && !blocked.Contains(id) ? LastSeen(id) : DaySeen(id))
+                .ConvertAll(member => new ClubMemberWithUserRepAndClashPoints { ClubMember = member, UserRep = accounts.RepOf(member.UserId!) }),
         };
         clash.Value.Describe(club.Id, info);
         return new() { Status = GetFullClubInfoForOutsidersStatus.SUCCESS, FullClubInfo = info };
@@ -179,8 +177,8 @@ public sealed class ClubViews(
         if (toldOnline.TryGetValue(userId, out bool told) && told == isOnline) return;
         toldOnline[userId] = isOnline;
         if (clubs.MemberOf(userId) is not { ClubId: var clubId }) return;
-        if (ListenersOf(clubId).FindAll(listener => listener.UserId != userId && !friendships.ShunEachOther(userId, listener.UserId))
-            is not { Count: > 0 } listeners) return;
+        if (ListenersOf(clubId).FindAll(listener => listener.UserId != userId
+            && !friendships.Shuns(listener.UserId, userId) && !friendships.HasBlocked(userId, listener.UserId)) is not { Count: > 0 } listeners) return;
         var (rep, online) = (accounts.RepOf(userId), clubs.MembersOf(clubId).Count(member => presence.IsOnline(member.UserId)));
         foreach (var listener in listeners)
         {

@@ -77,8 +77,8 @@ public sealed class FriendRequests(
         }
         else if (!HasAsked(asker, asked))
         {
-            if (AskedBy(asker, MostWaiting).Count == MostWaiting || friendships.Shuns(asked, asker) || !knocks.TryAt(asked, asker, Knock.Friendship) || !TryAdd(asker, asked))
-                return false;
+            if (friendships.Shuns(asked, asker) || AskedBy(asker, MostWaiting).Count == MostWaiting
+                || !knocks.TryAt(asked, asker, Knock.Friendship) || !TryAdd(asker, asked)) return false;
             sessions.Of(asked).PushFriendRequestReceived(new() { User = accounts.RepOf(asker) });
             pushes.TellOfRequest(asked, asker);
         }

@@ -56,10 +56,16 @@ public sealed class Friendships(Database db, Shelf<PlayRecord> records, ServerCl
     /// He has blocked him, or several of his place, and this is one more there who has hardly played. That keeps away what comes to him
     /// unasked, and nothing that he begins himself.
     /// </summary>
-    public bool Shuns(string? userId, string? otherId) => otherId is not null && userId != otherId && (HasBlocked(userId, otherId) || (db.One<int>($"""
-        SELECT count(*) FROM blocks JOIN places ON places.user = blocked
-        WHERE blocks.user = {userId} AND place = (SELECT place FROM places WHERE user = {otherId})
-        """) >= SeveralOfPlace && !records.Of(otherId).IsOfRegular() && !AreFriends(userId, otherId)));
+    public bool Shuns(string? userId, string? otherId)
+    {
+        if (otherId is null || userId == otherId) return false;
+        if (HasBlocked(userId, otherId)) return true;
+        int blockedThere = db.One<int>($"""
+            SELECT count(*) FROM blocks JOIN places ON places.user = blocked
+            WHERE blocks.user = {userId} AND place = (SELECT place FROM places WHERE user = {otherId})
+            """);
+        return blockedThere >= SeveralOfPlace && !records.Of(otherId).IsOfRegular() && !AreFriends(userId, otherId);
+    }
 
     public bool ShunEachOther(string userId, string otherId) => Shuns(userId, otherId) || Shuns(otherId, userId);
 
