@@ -6,7 +6,7 @@ using DataMainServer.AuthEmail;
 namespace LocalServer;
 
 /// <summary>
-/// Ties an address to an account, and leads whoever reads its mail there. A mail is a file, one for each address. Its link works only for the
+/// Ties an address to an account, and leads whoever reads its mail there. A mail is a file, one for each address and asker. Its link works only for the
 /// account that has asked for it: who got a stranger's link and followed it would else tie his account to that stranger's address.
 /// </summary>
 [StoredAs("EmailLogins")]
@@ -31,7 +31,7 @@ public sealed partial class EmailLogins(
     {
         if (attempts.AreUsedUp(caller, Mail)) return new() { Status = SendEmailLoginLinkStatus.RATE_LIMITED };
         string address = Plain(request.Email), code = luck.NewToken(), language = wording.Known(accounts.Get(caller.UserId).Language);
-        if (address.Length > LongestAddress || !AddressPattern().IsMatch(address) || !TryWriteMail(address, code, language))
+        if (address.Length > LongestAddress || !AddressPattern().IsMatch(address) || !TryWriteMail(FileOf(address, caller.UserId), address, code, language))
             return new() { Status = SendEmailLoginLinkStatus.FAILED };
         attempts.Count(caller, Mail);
         db.Run($"DELETE FROM email_codes WHERE ends_at <= {clock.Now}");
@@ -80,7 +80,7 @@ public sealed partial class EmailLogins(
     {
         if (AddressOf(userId) is not { } address) return;
         db.Run($"DELETE FROM email_codes WHERE address = {address}");
-        if (File.Exists(FileOf(address))) File.Delete(FileOf(address)!);
+        if (File.Exists(FileOf(address, userId))) File.Delete(FileOf(address, userId)!);
     }
 
     [GeneratedRegex(@"^[\w\.-]+@([\w-]+\.)+[\w-]{2,}\z")]
@@ -94,12 +94,12 @@ public sealed partial class EmailLogins(
 
     private string? AddressOf(string userId) => db.One<string>($"SELECT address FROM emails WHERE user = {userId}");
 
-    private string? FileOf(string address) =>
-        options.MailFolder is { } folder ? Path.Combine(folder, Convert.ToHexStringLower(Luck.HashOf(address)) + ".txt") : null;
+    private string? FileOf(string address, string asker) =>
+        options.MailFolder is { } folder ? Path.Combine(folder, Convert.ToHexStringLower(Luck.HashOf($"{asker} {address}")) + ".txt") : null;
 
-    private bool TryWriteMail(string address, string code, string language)
+    private bool TryWriteMail(string? file, string address, string code, string language)
     {
-        if (FileOf(address) is not { } file) return false;
+        if (file is null) return false;
         try
         {
             if (OperatingSystem.IsWindows()) Directory.CreateDirectory(options.MailFolder!);

@@ -38,9 +38,6 @@ public sealed record FinishedGame
 
     public int Cube { get; init; } = 1;
 
-    /// <summary>Between two people: the loser gave up before each had played a few turns.</summary>
-    public bool WasGivenUpAtOnce { get; init; }
-
     /// <summary>Between two people: the loser went away, or let his time pass, and made the other wait for long.</summary>
     public bool HasKeptWaiting { get; init; }
 

@@ -12,7 +12,7 @@ public enum Scarce { NewGuest, GuestOfDay, NewClub, NewLogin, UploadedByte, Kept
 public sealed class Quotas(ServerClock clock, ServerOptions options, Shelf<PlayRecord> records)
 {
     private const string Everywhere = "everywhere";
-    private const int PartWhenScarce = 10, PartOfRegular = 30;
+    private const int PartWhenScarce = 10, PartOfGuestsWhenScarce = 2, PartOfRegular = 30;
 
     private readonly Dictionary<Scarce, (long Period, Dictionary<string, Party> Used)> periods = [];
 
@@ -26,7 +26,8 @@ public sealed class Quotas(ServerClock clock, ServerOptions options, Shelf<PlayR
         var (_, ofOnePlace, inAll) = LimitOf(what);
         var used = UsedNow(what);
         bool isScarce = (used.GetValueOrDefault(Everywhere)?.Sum ?? 0) + wanted > inAll;
-        long limit = isScarce ? ofOnePlace / PartWhenScarce : ofOnePlace;
+        // Ten places could else keep a whole class from beginning.
+        long limit = !isScarce ? ofOnePlace : ofOnePlace / (what == Scarce.NewGuest ? PartOfGuestsWhenScarce : PartWhenScarce);
         if (!used.TryGetValue(place, out var there)) return wanted > limit;
         if (there.Sum + wanted <= limit) return false;
         if (account is null) return true;

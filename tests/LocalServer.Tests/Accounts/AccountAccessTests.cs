@@ -59,6 +59,9 @@ public sealed class AccountAccessTests
             stranger.Send(new LinkAccountWithEmailReq { Email = "prize@example.org" });
         }
         string code = Ask();
+        // Nor does it take the place of a mail for whoever else asks.
+        victim.Send(new SendEmailLoginLinkReq { Email = "prize@example.org" });
+        Assert.Equal(2, mails.GetFiles().Length);
         Assert.Equal(ProcessLoginLinkCodeStatus.CODE_NOT_FOUND, Follow(victim, code));
         Assert.True(victim.IsRefused(new LinkAccountWithEmailReq { Email = "prize@example.org" }));
         Assert.NotEqual(ProcessLoginLinkCodeStatus.CODE_NOT_FOUND, Follow(stranger, code));

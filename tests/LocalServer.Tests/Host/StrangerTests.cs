@@ -42,6 +42,21 @@ public sealed class StrangerTests
     }
 
     [Fact]
+    public void Ten_places_that_make_guests_without_end_leave_room_for_a_class()
+    {
+        using var server = new TestServer();
+        for (int place = 0; place < 10; place++)
+        {
+            var stranger = new TestSocket(server, place: $"203.0.113.{place}");
+            while (!stranger.IsRefused(new NewGuestReq()))
+            {
+            }
+        }
+        var pupil = new TestSocket(server, place: Elsewhere);
+        Assert.All(Enumerable.Range(0, 30), _ => Assert.False(pupil.IsRefused(new NewGuestReq())));
+    }
+
+    [Fact]
     public void One_customers_many_networks_get_no_more_than_one()
     {
         using var server = new TestServer();

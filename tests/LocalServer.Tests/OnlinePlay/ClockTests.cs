@@ -192,10 +192,30 @@ public sealed class ClockTests : IDisposable
 
         server.Restart();
         Assert.DoesNotContain(resident, server.Get<Matchmaker>().Engaged());
+        ben.SignIn();
+        var room = server.Get<Rooms>().Find(TestGames.FirstRoom)!;
+        server.Do((Seating seating) => seating.Open(room, new(ben.Id), new(resident)));
         anna.SignIn();
         Assert.True(seat.TryJoin());
         Assert.Contains(resident, server.Get<Matchmaker>().Engaged());
         seat.PlayToEnd();
+    }
+
+    /// <summary>Who was back first the next morning once took the other's stake.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Who_isnt_back_in_time_after_a_restart_loses_no_stake(bool sits)
+    {
+        var (a, b) = server.Seat(anna, ben);
+        for (int turn = 0; turn < 4; turn++) (a.IsOnTurn ? a : b).PlayTurn();
+        server.Restart(after: TimeSpan.FromHours(12));
+        anna.SignIn();
+        if (sits) Assert.True(a.TryJoin());
+        server.Run(300);
+        Assert.Null(server.Get<Tables>().RunningOf(anna.Id));
+        Assert.Equal((1000, 1000), (anna.Coins, ben.Coins));
+        Assert.Equal(0, server.Get<Lapses>().TimesOf(ben.Id));
     }
 
     public sealed class SlowRiser(ServerOptions options) : Feature

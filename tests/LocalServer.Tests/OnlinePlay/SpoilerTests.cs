@@ -19,7 +19,6 @@ public sealed class SpoilerTests : IDisposable
     [InlineData("goes")]
     [InlineData("never sits down")]
     [InlineData("leaves the table")]
-    [InlineData("gives up at once")]
     [InlineData("blocks and forgives")]
     public void Who_was_let_down_meets_a_resident_next_and_so_does_the_other_for_longer_each_time(string how)
     {
@@ -69,7 +68,7 @@ public sealed class SpoilerTests : IDisposable
             new TestSeat(server, victim.WaitFor<GameStartEvt>().StartData!).Ready();
             var seat = new TestSeat(server, spoiler.WaitFor<GameStartEvt>().StartData!);
             if (how == "never sits down") server.Run(30);
-            else (how == "leaves the table" ? seat : seat.Ready()).Resign();
+            else seat.Resign();
         }
     }
 
@@ -124,21 +123,20 @@ public sealed class SpoilerTests : IDisposable
         Assert.Equal(meetsPeople, regular.WaitFor<MatchFoundEvt>().OpponentUserRep!.UserId == friendly.Id);
     }
 
-    /// <summary>Who doubled at his first turn once made a whole school meet nobody but residents.</summary>
+    /// <summary>Who doubled at his first turn, or gave up again and again, once made a whole school or town meet nobody but residents.</summary>
     [Theory]
-    [InlineData(true, 0)]
-    [InlineData(false, 1)]
-    public void To_decline_a_double_is_no_lapse_and_to_give_up_early_none_of_the_place(bool declines, int lapsesOfLoser)
+    [InlineData(true)]
+    [InlineData(false)]
+    public void To_give_up_early_or_decline_a_double_keeps_nobody_from_anybody(bool declines)
     {
-        const string School = "198.51.100.1";
-        var (beginner, other) = (server.NewPlayer(place: School), server.NewPlayer(place: "203.0.113.1"));
+        var (beginner, other) = (server.NewPlayer(), server.NewPlayer());
         var (seat, others) = server.Seat(beginner, other, new TableSetup { Dice = [6, 5] });
         seat.PlayTurn();
         if (declines) Assert.True(others.Double());
         if (declines) seat.Answer(takes: false);
         else seat.Resign();
         Assert.NotNull(others.Result);
-        Assert.Equal((lapsesOfLoser, 0), (server.Get<Lapses>().TimesOf(beginner.Id), server.Get<Lapses>().TimesOf(School)));
+        Assert.All([beginner, other], player => Assert.True(server.Get<Lapses>().MeetsPeople(player.Id)));
     }
 
     [Fact]

@@ -11,7 +11,8 @@ public sealed class TestMailbox(ServerAddress server, DeepLinkManager deepLinks)
     {
         try
         {
-            return !Directory.Exists(server.MailFolder) ? null : Directory.GetFiles(server.MailFolder, "*.txt").Select(File.ReadAllLines)
+            return !Directory.Exists(server.MailFolder) ? null : Directory.GetFiles(server.MailFolder, "*.txt")
+                .OrderByDescending(File.GetLastWriteTimeUtc).Select(File.ReadAllLines)
                 .FirstOrDefault(lines => lines.FirstOrDefault() == $"To: {address}")?[^1];
         }
         catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)

@@ -12,7 +12,7 @@ public interface IErrandRunner<in T>
 
 /// <summary>
 /// Timers that outlast the process: <c>errands.At(midnight, new SettleDay())</c>. Each is done once, in the order of their times,
-/// and after a pause before any message. One that fails is kept, and tried again a minute later.
+/// and after a pause before any message, as far as a second allows. One that fails is kept, and tried again a minute later.
 /// </summary>
 public sealed class Errands(Database db, ServerClock clock, Timers timers, Features features, ServerLog log)
 {
@@ -63,12 +63,13 @@ public sealed class Errands(Database db, ServerClock clock, Timers timers, Featu
         db.All<Errand>($"SELECT id, due, kind, document FROM errands ORDER BY due, id LIMIT {failed.Count + 1}")
             .Find(errand => !failed.Contains(errand.Id));
 
-    private void Wait()
+    /// <param name="earliest">Of thousands that are overdue, each lets pass whatever else fell due before it.</param>
+    private void Wait(DateTime earliest = default)
     {
         var before = alarm;
         db.OnRollback(() => alarm = before);
         alarm?.Cancel();
-        alarm = First() is { } first ? timers.At(first.Due, () => Run(first.Id)) : null;
+        alarm = First() is { } first ? timers.At(first.Due > earliest ? first.Due : earliest, () => Run(first.Id)) : null;
     }
 
     private void Run(long id)
@@ -83,7 +84,7 @@ public sealed class Errands(Database db, ServerClock clock, Timers timers, Featu
             }
             else failed.Add(id); // A later build may know what to do.
         }
-        Wait();
+        Wait(earliest: clock.Now);
     }
 
     private void Postpone(long id)

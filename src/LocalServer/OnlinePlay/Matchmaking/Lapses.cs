@@ -48,12 +48,6 @@ public sealed class Lapses(Tables tables, Sessions sessions, Accounts accounts, 
     {
         if (game is not { IsDrawn: false, IsMatched: true, Winner.UserId: { } winner, Loser.UserId: { } loser }) return;
         if (game.HasKeptWaiting) Count(loser, winner);
-        else if (game.WasGivenUpAtOnce)
-        {
-            // His place has no part in it: whole classes of beginners give up.
-            LetDown(winner);
-            Count(loser);
-        }
         else if (Pairings.IsCompetition(game.Room) && clock.Now < game.StartedAt + ShortestInCompetition && !accounts.Get(loser).IsResident)
             LetDown(winner);
     }

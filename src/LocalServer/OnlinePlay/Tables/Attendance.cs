@@ -111,6 +111,7 @@ public sealed class Attendance(Tables tables, Audience audience, Watchers watche
         if (table.Clock.IsHalted) Resume(table);
         if (table.Seats[seat].AwayUntil is not null) Doubling.OfferAgain(table, seat);
         table.Seats[seat].AwayUntil = null;
+        table.Seats[seat].IsReady |= table.Phase == TablePhase.Running;
         if (wasMissed) audience.Everyone(table).PushSeatConnected(new SeatConnectedEvt { SeatId = seat });
         audience.Add(new Attendee(socket, table.Id, seat, table.Seats[seat].UserId!));
     }

@@ -27,7 +27,6 @@ public sealed class Cashier(Accounts accounts, Ledger ledger, FinishedGames fini
     /// <summary>Pays, lets the features count the game, and answers what the seats are told. Nobody wins more than he has risked.</summary>
     public GameWonEvt Settle(Table table, int winner, Ending ending)
     {
-        bool isGivenUp = ending == Ending.Resigned && table.Seats.All(seat => seat.Computer is null);
         var game = new FinishedGame
         {
             Id = table.Id,
@@ -46,13 +45,10 @@ public sealed class Cashier(Accounts accounts, Ledger ledger, FinishedGames fini
                 _ => GameWinReason.OPPONENT_DOUBLE_REJECTED,
             },
             Cube = table.Cube.Value,
-            WasGivenUpAtOnce = isGivenUp && table.Turn.Number < 2 * TurnsOfRealGame,
-            HasKeptWaiting = isGivenUp && HasKeptWaiting(table, 1 - winner),
+            HasKeptWaiting = ending == Ending.Resigned && table.Seats.All(seat => seat.Computer is null) && table.Seats[1 - winner].IsReady
+                && HasKeptWaiting(table, 1 - winner),
         };
-        // A friend may take up a challenge or a code long after whoever waited for him has left his window, which sits down by itself.
-        bool isMissed = table.IsPrivate && game.HasKeptWaiting && table is { Turn: { Number: <= 1, Moves: [] } }
-            && table.Seats[1 - winner] is { AwayUntil: null, Rolls: [] };
-        long won = isMissed ? 0 : Math.Min(game.Winner.Staked, game.Loser.Staked);
+        long won = IsMissed(table, 1 - winner, game) ? 0 : Math.Min(game.Winner.Staked, game.Loser.Staked);
         Pay(game.Winner, game.Winner.Staked + won, CoinChangeReason.BET_GAME_WIN);
         Pay(game.Loser, game.Loser.Staked - won, CoinChangeReason.BET_GAME_LOSE);
         finishedGames.Report(game);
@@ -65,6 +61,14 @@ public sealed class Cashier(Accounts accounts, Ledger ledger, FinishedGames fini
             GameWinReason = game.Reason,
         };
     }
+
+    /// <summary>
+    /// Nobody pays for a game that goes on behind his back: after the server was off, or because a friend has taken up a challenge or a code
+    /// long after whoever waited for him has left his window, which sits down by itself.
+    /// </summary>
+    private static bool IsMissed(Table table, int loser, FinishedGame game) => !table.Seats[loser].IsReady
+        || (table is { IsPrivate: true, Turn: { Number: <= 1, Moves: [] } } && game.HasKeptWaiting
+            && table.Seats[loser] is { AwayUntil: null, Rolls: [] });
 
     /// <summary>
     /// Who gives up just before his time is over is no better, unless he has only thought long in earlier turns. Where there is nothing but the

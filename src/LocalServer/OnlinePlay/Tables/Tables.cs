@@ -173,8 +173,7 @@ public sealed class Tables(Database db, TableTime time, Audience audience, Timer
     private static void Halt(Table table)
     {
         (table.Clock.IsHalted, table.Clock.RejoinBy) = (true, null);
-        foreach (var seat in table.Seats.Where(seat => seat.Computer is null))
-            (seat.AwayUntil, seat.IsReady) = (null, table.Phase == TablePhase.Running);
+        foreach (var seat in table.Seats.Where(seat => seat.Computer is null)) (seat.AwayUntil, seat.IsReady) = (null, false);
     }
 
     private void Store(Table table)
