@@ -45,6 +45,17 @@ public sealed class FriendsJourneyTests
         Assert.True(ben.Ask(stage.UserId));
     }
 
+    /// <summary>So it is where many of one address ask.</summary>
+    [Fact]
+    public void A_request_that_came_without_a_notice_stands_above_the_list()
+    {
+        using var stage = new OnlineStage(level: 12);
+        var ann = stage.Server.NewPlayer(name: "Ann");
+        stage.Server.Do<Database>(db => db.Run($"INSERT INTO friend_requests VALUES ({ann.Id}, {stage.UserId})"));
+        stage.Tap("FriendsTile", "Accept");
+        Assert.Equal(["Ann"], stage.ListedNames());
+    }
+
     [Fact]
     public void The_list_follows_words_and_whereabouts_and_a_toast_leads_to_the_conversation()
     {
