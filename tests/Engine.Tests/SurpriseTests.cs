@@ -77,6 +77,22 @@ public sealed class SurpriseTests : IDisposable
         Assert.Equal("Play, Accept, Play", Pressed);
     }
 
+    [Theory]
+    [InlineData(true, "Accept, Join"), InlineData(false, "Accept")]
+    public void What_goes_at_last_because_he_pressed_it_keeps_no_press_from_what_he_sees_beneath(bool isAnswer, string expected)
+    {
+        this["Dialog"].Active = true;
+        screen.Wait(1);
+        screen.Click(150, 125);
+        // What he has collected flies to its counter first.
+        screen.Wait(1.5);
+        if (isAnswer) screen.Input.Answer();
+        this["Dialog"].Active = false;
+        screen.Wait(0.1);
+        screen.Click(150, 125);
+        Assert.Equal(expected, Pressed);
+    }
+
     [Fact]
     public void The_second_press_of_a_double_click_is_for_nothing_that_the_first_has_brought()
     {

@@ -160,6 +160,9 @@ public sealed class InputModule
     /// <summary>The same for what changes or goes in a part of the screen that stands there already, and for nothing else.</summary>
     public void Interrupt(SceneObject part) => Surprises.Interrupt(part);
 
+    /// <summary>What comes or goes now is still the answer to what the player did, however long that has taken: he has been waiting for it.</summary>
+    public void Answer() => Surprises.Answer();
+
     /// <summary>
     /// The player points, presses or scrolls in this part of a screen, or did a moment ago. What others change there had better wait: his
     /// hand would meet something else.

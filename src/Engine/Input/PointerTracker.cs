@@ -57,8 +57,8 @@ internal sealed class PointerTracker(World world, InputModule input)
             taker = e.Pressed = null;
         bool goesOn = e.Pressed is not null && e.Pressed == e.LastPressed && now - e.PressTime < ClickInterval;
         e.ClickCount = goesOn ? e.ClickCount + 1 : 1;
-        e.PressTime = now;
-        if (!isForAnother) e.LastPressed = e.Pressed;
+        // Whoever goes on pressing means what he sees by now.
+        if (!isForAnother) (e.LastPressed, e.PressTime) = (e.Pressed, now);
         Dispatch.Send<IPointerDown, PointerEvent>(taker, e, static (handler, e) => handler.OnPointerDown(e));
 
         var draggable = Dispatch.Find<IDrag>(hit);

@@ -72,6 +72,9 @@ internal sealed class Surprises(World world, FocusOrder focus)
         answersUntil = didAt + TimeToAnswer;
     }
 
+    /// <summary>What changes next is the answer to something that he did long ago.</summary>
+    public void Answer() => answersUntil = world.Time.UnscaledNow + TimeToAnswer;
+
     /// <summary>What changes next is nobody's answer to him.</summary>
     public void Interrupt() => answersUntil = world.Time.UnscaledNow;
 

@@ -6,8 +6,8 @@ using DataMainServer.AuthEmail;
 namespace LocalServer;
 
 /// <summary>
-/// Ties an address to an account, and leads whoever reads its mail there. A mail is a file, one for each address and asker. Its link works only for the
-/// account that has asked for it: who got a stranger's link and followed it would else tie his account to that stranger's address.
+/// Ties an address to an account, and leads whoever reads its mail there. A mail is a file, one for each address and asker. Its link works only
+/// for the account that has asked for it: who got a stranger's link and followed it would else tie his account to that stranger's address.
 /// </summary>
 [StoredAs("EmailLogins")]
 public sealed partial class EmailLogins(
@@ -31,7 +31,7 @@ public sealed partial class EmailLogins(
     {
         if (attempts.AreUsedUp(caller, Mail)) return new() { Status = SendEmailLoginLinkStatus.RATE_LIMITED };
         string address = Plain(request.Email), code = luck.NewToken(), language = wording.Known(accounts.Get(caller.UserId).Language);
-        if (address.Length > LongestAddress || !AddressPattern().IsMatch(address) || !TryWriteMail(FileOf(address, caller.UserId), address, code, language))
+        if (address.Length > LongestAddress || !AddressPattern().IsMatch(address) || !TryWriteMail(address, caller.UserId, code, language))
             return new() { Status = SendEmailLoginLinkStatus.FAILED };
         attempts.Count(caller, Mail);
         db.Run($"DELETE FROM email_codes WHERE ends_at <= {clock.Now}");
@@ -80,7 +80,8 @@ public sealed partial class EmailLogins(
     {
         if (AddressOf(userId) is not { } address) return;
         db.Run($"DELETE FROM email_codes WHERE address = {address}");
-        if (File.Exists(FileOf(address, userId))) File.Delete(FileOf(address, userId)!);
+        if (Directory.Exists(options.MailFolder))
+            Directory.GetFiles(options.MailFolder, NameOf(address) + "*").ToList().ForEach(File.Delete);
     }
 
     [GeneratedRegex(@"^[\w\.-]+@([\w-]+\.)+[\w-]{2,}\z")]
@@ -88,25 +89,24 @@ public sealed partial class EmailLogins(
 
     private static byte[] HashOf(string? code, Session asker) => Luck.HashOf($"{asker.UserId} {code}");
 
+    private static string NameOf(string address) => Convert.ToHexStringLower(Luck.HashOf(address));
+
     private static string Plain(string? address) => (address ?? "").Trim().ToLowerInvariant();
 
     private string? OwnerOf(string address) => db.One<string>($"SELECT user FROM emails WHERE address = {address}");
 
     private string? AddressOf(string userId) => db.One<string>($"SELECT address FROM emails WHERE user = {userId}");
 
-    private string? FileOf(string address, string asker) =>
-        options.MailFolder is { } folder ? Path.Combine(folder, Convert.ToHexStringLower(Luck.HashOf($"{asker} {address}")) + ".txt") : null;
-
-    private bool TryWriteMail(string? file, string address, string code, string language)
+    private bool TryWriteMail(string address, string asker, string code, string language)
     {
-        if (file is null) return false;
+        if (options.MailFolder is not { } folder) return false;
         try
         {
-            if (OperatingSystem.IsWindows()) Directory.CreateDirectory(options.MailFolder!);
-            else Directory.CreateDirectory(options.MailFolder!, UnixFileMode.UserRead | UnixFileMode.UserWrite | UnixFileMode.UserExecute);
-            var letters = Directory.EnumerateFiles(options.MailFolder!);
+            if (OperatingSystem.IsWindows()) Directory.CreateDirectory(folder);
+            else Directory.CreateDirectory(folder, UnixFileMode.UserRead | UnixFileMode.UserWrite | UnixFileMode.UserExecute);
+            var letters = Directory.EnumerateFiles(folder);
             foreach (string old in letters.Where(letter => File.GetLastWriteTimeUtc(letter) + Kept < clock.Now)) File.Delete(old);
-            File.WriteAllLines(file,
+            File.WriteAllLines(Path.Combine(folder, $"{NameOf(address)}-{asker}.txt"),
             [
                 $"To: {address}", "Subject: " + wording.Of(language, "MAIL_LOGIN_SUBJECT"), "", wording.Of(language, "MAIL_LOGIN_TEXT"),
                 addresses.Web(LinkPage.PathOf("logincode", code)),

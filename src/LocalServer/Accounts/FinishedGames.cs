@@ -56,6 +56,8 @@ public sealed class PlayRecord
 public sealed class FinishedGames(Levels levels, Encounters encounters, Shelf<PlayRecord> records, Features features, ServerClock clock)
     : Feature
 {
+    private const int FewestRollsOfLong = 3;
+
     /// <summary>To give up against the computer takes a second.</summary>
     private static readonly TimeSpan LeastOfLong = TimeSpan.FromMinutes(1);
 
@@ -75,7 +77,7 @@ public sealed class FinishedGames(Levels levels, Encounters encounters, Shelf<Pl
             levels.GiveXp(userId, seat.Earnings.XpEarnings);
             records.Change(userId, record =>
             {
-                bool isLong = clock.Now - game.StartedAt >= LeastOfLong && seat.Rolls.Count >= Cashier.TurnsOfRealGame;
+                bool isLong = clock.Now - game.StartedAt >= LeastOfLong && seat.Rolls.Count >= FewestRollsOfLong;
                 record.Count(hasWon, game.WinType, isLong);
                 foreach (var (first, second) in seat.Rolls) record.CountRoll(first, second);
             });

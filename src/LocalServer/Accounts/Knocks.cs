@@ -5,7 +5,7 @@ public enum Knock { Friendship, Challenge, CodeGame, Club, Greeting, Watching, A
 
 /// <summary>
 /// Whoever asks the same again and again, and takes it back each time, is heard a few times and then only now and then. All accounts of one
-/// place have a few more between them.
+/// place have a few more between them; but whoever there hasn't asked before isn't kept from it by the others.
 /// </summary>
 public sealed class Knocks(Sessions sessions, ServerClock clock)
 {
@@ -23,11 +23,25 @@ public sealed class Knocks(Sessions sessions, ServerClock clock)
     public bool TryAt(string at, string userId, Knock what)
     {
         var (atOnce, pause) = BoundOf(what);
-        List<(string From, int AtOnce, TimeSpan Pause)> askers = [(userId, atOnce, pause)];
-        if (sessions.PlaceOf(userId) is { } place) askers.Add((place, Math.Max(LargestClass, atOnce * MoreOfPlace), pause / MoreOfPlace));
-        if (waits.Of((what, userId, at)) > TimeSpan.Zero) return false;
-        if (askers.Exists(one => asked.Of((what, one.From, at)) > one.Pause * (one.AtOnce - 1))) return false;
-        foreach (var one in askers) asked.Add((what, one.From, at), one.Pause);
+        var own = (what, userId, at);
+        if (waits.Of(own) > TimeSpan.Zero || asked.Of(own) > pause * (atOnce - 1)) return false;
+        if (sessions.PlaceOf(userId) is { } place)
+        {
+            var all = (what, place, at);
+            if (asked.Of(all) <= pause / MoreOfPlace * (Math.Max(LargestClass, atOnce * MoreOfPlace) - 1)) asked.Add(all, pause / MoreOfPlace);
+            // A friend, a code or an open door is meant for him, too.
+            else if (asked.Of(own) > TimeSpan.Zero || what is not (Knock.Challenge or Knock.CodeGame or Knock.Club)) return false;
+        }
+        asked.Add(own, pause);
+        return true;
+    }
+
+    /// <summary>For one who hasn't asked before either, where he can be let in without a word.</summary>
+    public bool TryQuietlyAt(string at, string userId, Knock what)
+    {
+        var own = (what, userId, at);
+        if (waits.Of(own) > TimeSpan.Zero || asked.Of(own) > TimeSpan.Zero) return false;
+        asked.Add(own, BoundOf(what).Pause);
         return true;
     }
 

@@ -8,10 +8,13 @@ public sealed class ClubChat(ClubChatLog log, Clubs clubs, ChatRules rules, Emot
 {
     private const int LongestPage = 100, LongestId = 64, MostAttachments = 4;
 
-    /// <summary>All accounts of one place together say no more in one club: eighty lines at once, then four a second.</summary>
-    private static readonly TimeSpan ForLineOfPlace = TimeSpan.FromSeconds(0.25), MostOfPlace = TimeSpan.FromSeconds(20);
+    /// <summary>
+    /// All accounts of one place together say no more in one club: eighty lines at once, then four a second. But nobody there can silence the
+    /// others: each may always say something now and then.
+    /// </summary>
+    private static readonly TimeSpan ForLineOfPlace = TimeSpan.FromSeconds(0.25), MostOfPlace = TimeSpan.FromSeconds(20), NowAndThen = TimeSpan.FromSeconds(3);
 
-    private readonly Burdens<(string ClubId, string Place)> said = new(clock);
+    private readonly Burdens<(string ClubId, string Speaker)> said = new(clock);
 
     [Costs(Price.Word)]
     public SendClubChatMessageRes SendClubChatMessage(Session caller, SendClubChatMessageReq request)
@@ -27,8 +30,11 @@ public sealed class ClubChat(ClubChatLog log, Clubs clubs, ChatRules rules, Emot
             return new() { Status = SendChatMsgStatus.FAIL_SENDER_NO_PERMISSIONS };
         if (caller.Place is { } place)
         {
-            if (said.Of((member.ClubId, place)) > MostOfPlace) throw new Refusal("Too much is said in this club from one place");
-            said.Add((member.ClubId, place), ForLineOfPlace);
+            var (own, all) = ((member.ClubId, caller.UserId), (member.ClubId, place));
+            bool isTooMuch = said.Of(all) > MostOfPlace;
+            if (isTooMuch && said.Of(own) > TimeSpan.Zero) throw new Refusal("Too much is said in this club from one place");
+            if (!isTooMuch) said.Add(all, ForLineOfPlace);
+            said.Add(own, NowAndThen - said.Of(own));
         }
 
         log.Add(member.ClubId, new()

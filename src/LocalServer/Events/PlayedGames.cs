@@ -37,14 +37,14 @@ public sealed class PlayedGames(Database db, Accounts accounts, Tables tables, S
     public WonGame? UseWin(string userId, Occurrence occurrence, Func<WonGame, bool> counts)
     {
         long latest = db.One<long>($"SELECT max(id) FROM played_games WHERE user = {userId}");
-        var unused = db.All<(long Id, string Room, bool IsMatched, bool AreClose)>($"""
+        var unused = db.All<(long Id, string Room, bool IsMatched, bool IsUnranked)>($"""
             SELECT id, room, is_matched, are_close FROM played_games WHERE user = {userId} AND is_won AND ended >= {occurrence.Start}
             AND NOT EXISTS (SELECT 1 FROM used_wins WHERE game = id AND occurrence = {occurrence.Guid})
             ORDER BY id DESC LIMIT {MostWaiting}
             """);
-        foreach (var (id, room, isMatched, areClose) in unused)
+        foreach (var (id, room, isMatched, isUnranked) in unused)
         {
-            var win = new WonGame(Documents.Read<Room>(room), isMatched, id == latest, isMatched && !areClose);
+            var win = new WonGame(Documents.Read<Room>(room), isMatched, id == latest, isMatched && !isUnranked);
             if (!counts(win)) continue;
             db.Run($"INSERT INTO used_wins VALUES ({id}, {occurrence.Guid})");
             return win;

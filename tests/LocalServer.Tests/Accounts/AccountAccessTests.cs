@@ -65,6 +65,9 @@ public sealed class AccountAccessTests
         Assert.Equal(ProcessLoginLinkCodeStatus.CODE_NOT_FOUND, Follow(victim, code));
         Assert.True(victim.IsRefused(new LinkAccountWithEmailReq { Email = "prize@example.org" }));
         Assert.NotEqual(ProcessLoginLinkCodeStatus.CODE_NOT_FOUND, Follow(stranger, code));
+        // With the account goes all that was written to its address.
+        server.Do<Accounts>(accounts => accounts.Delete(stranger.Id));
+        Assert.Equal(isLinked ? 0 : 2, mails.GetFiles().Length);
         mails.Delete(recursive: true);
 
         string Ask()

@@ -117,6 +117,22 @@ public sealed class HostTests : IDisposable
         Assert.Empty(Feature.Done);
     }
 
+    /// <summary>Who wrote to many residents kept everybody from finding a game: all their answers were due first.</summary>
+    [Fact]
+    public void A_thousand_errands_that_are_late_hold_up_no_timer()
+    {
+        bool hasRung = false;
+        server.Running.Do(() =>
+        {
+            for (int i = 0; i < 1000; i++) server.Get<Errands>().After(TimeSpan.FromSeconds(1), new Probe.Chore($"{i}"));
+            server.Get<Timers>().After(TimeSpan.FromSeconds(2), () => hasRung = true);
+        });
+        server.Clock.Now += TimeSpan.FromSeconds(3);
+        for (int i = 0; i < 5; i++) server.Running.RunDueTimers(most: 1);
+        Assert.True(hasRung);
+        Assert.InRange(Feature.Done.Count, 1, 4);
+    }
+
     [Fact]
     public void An_errand_that_fails_is_kept_and_holds_up_no_other()
     {

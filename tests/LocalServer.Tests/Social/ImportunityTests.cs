@@ -139,6 +139,29 @@ public sealed class ImportunityTests : IDisposable
         }
     }
 
+    /// <summary>One pupil with many accounts once kept all others of his school from their teacher, for a day.</summary>
+    [Fact]
+    public void Whoever_asks_too_often_keeps_nobody_else_at_his_address_from_asking()
+    {
+        const string School = "198.51.100.7";
+        server.Do<Accounts>(accounts => accounts.Change(victim.Id, account => account with { Level = 20 }));
+        string club = server.FoundClub(victim.Id);
+        foreach (var account in Enumerable.Range(0, 40).Select(_ => server.NewPlayer(level: 12, place: School)))
+        {
+            Ask(account);
+            account.Send(new JoinClubReq { ClubId = club });
+            account.Send(new LeaveClubReq());
+        }
+        Assert.InRange(victim.Take<FriendRequestReceivedEvt>().Count, 15, 30);
+
+        var other = server.NewPlayer(level: 12, place: School);
+        Assert.Equal((true, AddUserStatus.SUCCESS), (Ask(other), other.Call<JoinClubRes>(new JoinClubReq { ClubId = club }).Status));
+        Assert.Empty(victim.Take<FriendRequestReceivedEvt>());
+        Assert.Contains(victim.SignIn().FriendsInfo!.FriendRequests!, asker => asker.UserId == other.Id);
+
+        bool Ask(TestPlayer player) => player.Call<SendFriendRequestRes>(new SendFriendRequestReq { TargetUserId = victim.Id }).RequestAdded;
+    }
+
     /// <summary>For friends and for the other members of a club.</summary>
     [Theory]
     [InlineData("name")]

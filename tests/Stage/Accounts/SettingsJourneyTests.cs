@@ -99,7 +99,10 @@ public sealed class SettingsJourneyTests
             stage.Get<ServerAddress>().MailFolder = mails.FullName;
             stage.Tap("SaveProgressButton", LocText.SIGN_IN_WITH_EMAIL_BUTTON);
             stage.Type("Ann@example.org");
-            stage.Tap(LocText.SEND_BUTTON, LocText.TEST_MAILBOX, LocText.TEST_MAILBOX_FOLLOW);
+            stage.Tap(LocText.SEND_BUTTON);
+            // The mailbox comes in the place of the button, and a double click there doesn't open it.
+            stage.Run(0.5);
+            stage.Tap(LocText.TEST_MAILBOX, LocText.TEST_MAILBOX_FOLLOW);
         }
     }
 

@@ -212,7 +212,7 @@ public sealed class ClubJourneyTests
     }
 
     [Fact]
-    public void One_tap_removes_all_who_have_been_away_for_a_week()
+    public void All_who_have_been_away_for_a_week_are_removed_together_once_they_are_named()
     {
         TestPlayer away = null!, here = null!;
         using var stage = new OnlineStage(level: 12, prepare: (server, me) =>
@@ -225,6 +225,8 @@ public sealed class ClubJourneyTests
         stage.Tap("ClubsTile");
         stage.SaveClubPicture("inactive");
         stage.Tap(LocText.CLUB_REMOVE_INACTIVE);
+        stage.Save("gallery/clubs/remove-inactive");
+        stage.Tap(LocText.YES_BUTTON);
 
         Assert.Equal((null, ClubMemberRank.NormalMember), (stage.RankOf(away.Id), stage.RankOf(here.Id)));
         Assert.Null(stage.See(LocText.CLUB_INACTIVE_MEMBERS));

@@ -10,6 +10,7 @@ namespace Game;
 public sealed class ClubMemberList : Component
 {
     private const float FadeSeconds = 0.2f, TallTabs = 54;
+    private const int MostNamed = 4;
 
     private readonly Tabs tabs = new()
     {
@@ -78,6 +79,8 @@ public sealed class ClubMemberList : Component
     /// <param name="own">The player's entry; null in another's club.</param>
     public void Set(List<Entry> all, Entry? own)
     {
+        // Others have come, gone or scored: the rows move.
+        if (members.Count > 0) World.Input.Interrupt(SceneObject);
         (members, self) = (all, own);
         SpawnMemberItems((TabType)tabs.Value, TimeGetter.UtcNow);
         fade.FadeIn(FadeSeconds);
@@ -113,7 +116,7 @@ public sealed class ClubMemberList : Component
         var inactive = self?.ClubMember?.Rank.Expels() == true ? shown.FindAll(member => member.ClubMember.IsInactive(now)) : [];
         foreach (var (index, member) in shown.Index())
         {
-            if (member == inactive.FirstOrDefault()) container.CreateTree(InactiveBadge(() => inactive.ForEach(Kick)), rows.Transform);
+            if (member == inactive.FirstOrDefault()) container.CreateTree(InactiveBadge(() => AskToKick(inactive)), rows.Transform);
             var row = container.Create(ClubMemberItem.Template, rows.Transform);
             row.Set(
                 member.UserRep!, member.ClubMember, index, ScoreOf(member, tab), tab >= TabType.CurrentClashPoints, self is not null,
@@ -121,6 +124,15 @@ public sealed class ClubMemberList : Component
             if (member == self) row.Tint(Theme.Sea);
             else if (inactive.Contains(member)) row.Tint(Theme.Terracotta);
         }
+    }
+
+    private void AskToKick(List<Entry> inactive)
+    {
+        string names = string.Join(", ", inactive.Take(MostNamed).Select(static member => Translator.Isolate(member.UserRep!.GetLocalizationFixedName())));
+        if (inactive.Count > MostNamed) names += " …";
+        ClubHelpers.Confirm(
+            container.Resolve<DialogManager>(), $"{LocText.CLUB_REMOVE_INACTIVE} ({inactive.Count})", Reading.Quote(names, LocText.CONFIRM_AREYOUSURE),
+            () => inactive.ForEach(Kick));
     }
 
     private void Kick(Entry member)

@@ -47,9 +47,8 @@ public abstract class DoublingDialog : ZuvoBehaviour, ILeavesBoardFree
     {
         if (closing || !this.Exists()) return;
         closing = true;
-        // Time, the server or the other player has ended it, and a hand may be on its way to a button here.
-        if (!World.Input.IsInHand(dialog.SceneObject)) World.Input.Interrupt(dialog.SceneObject);
-        dialog.CloseDialog();
+        if (World.Input.IsInHand(dialog.SceneObject)) dialog.CloseDialog();
+        else dialog.Withdraw();
     }
 
     private void OnGameWon(GameWonEvt won) => Close();

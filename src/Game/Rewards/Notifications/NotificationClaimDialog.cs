@@ -29,6 +29,7 @@ public abstract class NotificationClaimDialog : ZuvoBehaviour
     {
         if (isClosing) return;
         isClosing = true;
+        World.Input.Answer();
         dialog.CloseDialog();
         OnClose?.Invoke();
     }

@@ -103,6 +103,7 @@ public sealed partial class ClaimGiftDialog : ZuvoBehaviour, IGiftboxTicketHandl
         if (isClosing) return;
         isClosing = true;
         if (suggestRepay) startSequence.AddDialog(() => GiftRepayDialog.Open(dialogManager, sender));
+        World.Input.Answer();
         dialog.CloseDialog();
     }
 }

@@ -67,10 +67,13 @@ internal sealed class SocketWire(WebSocket socket, Purses purses, Crowd.Guest gu
     {
         while (await ReadMessage(connection) is var (frame, type))
         {
-            if (!await purses.Pay(guest, server.PriceOf(connection, frame), frame.Length)) return;
+            var price = server.PriceOf(connection, frame);
+            if (!await purses.Pay(guest, price, frame.Length)) return;
             if (type == WebSocketMessageType.Binary)
             {
-                var rest = await loop.Do(guest.Place, connection.Standing, server => server.Receive(connection, frame), connection.Payer ?? "");
+                // Whoever plays goes first with his moves, and with nothing dearer.
+                var standing = price > Price.Move && connection.Standing == Standing.Playing ? Standing.Known : connection.Standing;
+                var rest = await loop.Do(guest.Place, standing, server => server.Receive(connection, frame), connection.Payer ?? "");
                 if (rest > 0 && !await purses.Pay(guest, rest)) return;
             }
             guest.Hold(-frame.Length);

@@ -8,9 +8,6 @@ public enum Ending { BorneOff, Resigned, DoubleDeclined }
 /// <summary>The coins of a table. What it takes in stakes it pays out again, to the last coin; only a bot's come from the house.</summary>
 public sealed class Cashier(Accounts accounts, Ledger ledger, FinishedGames finishedGames)
 {
-    /// <summary>Of each.</summary>
-    public const int TurnsOfRealGame = 3;
-
     public bool CanAfford(Seat seat, long coins) => PurseOf(seat) >= coins;
 
     /// <summary>From both, or from neither.</summary>

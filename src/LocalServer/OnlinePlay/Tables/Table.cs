@@ -72,6 +72,7 @@ public sealed class Seat
     public ComputerSeat? Computer { get; init; }
 
     public byte[] TokenHash { get; init; } = [];
+
     /// <summary>Once the game runs, all are but who hasn't come back since the server was off.</summary>
     public bool IsReady { get; set; }
 

@@ -92,12 +92,8 @@ public sealed class Spectation(
     }
 
     [Costs(Price.Much)]
-    public GetSpectatorListRes GetSpectatorList(TableSocket socket, GetSpectatorListReq request)
-    {
-        var answer = new GetSpectatorListRes();
-        tables.Change(socket, (table, _) => answer.SpectatorUserReps = watchers.RepsAt(table));
-        return answer;
-    }
+    public GetSpectatorListRes GetSpectatorList(TableSocket socket, GetSpectatorListReq request) =>
+        new() { SpectatorUserReps = watchers.RepsAt(tables.Look(socket)) };
 
     private void TurnAway(Table table, string watcherId)
     {

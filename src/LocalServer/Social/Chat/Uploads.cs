@@ -1,3 +1,4 @@
+using System.Text.Json;
 using DataMainServer.DataUploadService;
 
 namespace LocalServer;
@@ -15,7 +16,7 @@ public sealed class Uploads(
     /// <summary>The longest clip; a picture needs less.</summary>
     public const int MostBytes = 1_080_000;
 
-    private const int MostUnfinished = 10;
+    private const int MostUnfinished = 10, DeletedAtOnce = 20;
 
     /// <summary>However small, it counts as much: there are never so many that it takes long to go through them.</summary>
     private const int LeastBytes = 100_000;
@@ -52,7 +53,11 @@ public sealed class Uploads(
     /// <summary>Others have taken the room of this player's photo.</summary>
     public event Action<string>? PhotoGone;
 
-    public override void Start() => MoveOut(after: 0);
+    public override void Start()
+    {
+        MoveOut(after: 0);
+        DeleteSome();
+    }
 
     public override void Serve(WebRoutes web)
     {
@@ -70,7 +75,8 @@ public sealed class Uploads(
             $"""
             SELECT id FROM uploads WHERE owner = {caller.UserId} AND read_key IS NULL ORDER BY begun DESC LIMIT -1 OFFSET {MostUnfinished - 1}
             """);
-        replaced.ForEach(Drop);
+        replaced.ForEach(one => errands.Cancel(new Sweep(one)));
+        Drop(replaced);
         string id = luck.NewId(), token = luck.NewToken();
         db.Run(
             $"""
@@ -116,7 +122,7 @@ public sealed class Uploads(
 
     public void DropPhoto(string userId)
     {
-        if (db.One<string>($"SELECT id FROM uploads WHERE owner = {userId} AND kind = {Photo}") is { } id) Drop(id);
+        Drop(db.All<string>($"SELECT id FROM uploads WHERE owner = {userId} AND kind = {Photo}"));
     }
 
     public byte[]? Find(string key)
@@ -125,13 +131,10 @@ public sealed class Uploads(
         return content ?? (id is null ? null : options.Uploads.Find(id));
     }
 
-    public override void Forget(string userId) => db.All<string>($"SELECT id FROM uploads WHERE owner = {userId}").ForEach(Drop);
+    public override void Forget(string userId) => Drop(db.All<string>($"SELECT id FROM uploads WHERE owner = {userId}"));
 
-    public void Run(Sweep errand, DateTime due)
-    {
-        db.Run($"DELETE FROM uploads WHERE id = {errand.UploadId} AND read_key IS NULL");
-        if (!db.Any($"SELECT 1 FROM uploads WHERE id = {errand.UploadId}")) options.Uploads.Delete(errand.UploadId);
-    }
+    public void Run(Sweep errand, DateTime due) =>
+        Drop(db.All<string>($"SELECT id FROM uploads WHERE id = {errand.UploadId} AND read_key IS NULL"));
 
     /// <summary>
     /// Earlier builds kept all in the database. There may be gigabytes, so they go one by one, and moves between. What the disk has no room for
@@ -163,12 +166,28 @@ public sealed class Uploads(
         options.Uploads.Put(id, content);
     }
 
-    /// <summary>Hundreds may go at once, and their files take the disk a while: moves go between.</summary>
-    private void Drop(string id)
+    /// <summary>Thousands may go at once, and their files take a while. Until then they belong to a resident, and nobody finds them.</summary>
+    private void Drop(List<string> ids)
     {
-        db.Run($"DELETE FROM uploads WHERE id = {id}");
-        errands.After(TimeSpan.Zero, new Sweep(id));
+        if (ids.Count == 0) return;
+        db.Run($"""
+            UPDATE uploads SET owner = (SELECT id FROM accounts WHERE is_resident LIMIT 1), read_key = NULL, put_hash = NULL, bytes = NULL
+            WHERE id IN (SELECT value FROM json_each({JsonSerializer.Serialize(ids)}))
+            """);
+        DeleteSome();
     }
+
+    private void DeleteSome() => timers.After(TimeSpan.Zero, () =>
+    {
+        var some = db.All<string>(
+            $"SELECT uploads.id FROM accounts CROSS JOIN uploads ON owner = accounts.id WHERE is_resident LIMIT {DeletedAtOnce}");
+        foreach (string id in some)
+        {
+            options.Uploads.Delete(id);
+            db.Run($"DELETE FROM uploads WHERE id = {id}");
+        }
+        if (some.Count == DeletedAtOnce) DeleteSome();
+    });
 
     private void MakeRoom(string owner, string except)
     {
@@ -199,11 +218,8 @@ public sealed class Uploads(
 
     private void DropAll(List<Kept> surplus)
     {
-        foreach (var one in surplus)
-        {
-            Drop(one.Id);
-            if (one.Kind == Photo) PhotoGone?.Invoke(one.Owner);
-        }
+        Drop(surplus.ConvertAll(one => one.Id));
+        foreach (var one in surplus.Where(one => one.Kind == Photo)) PhotoGone?.Invoke(one.Owner);
     }
 
     private WebAnswer Take(WebCall call)
@@ -222,7 +238,6 @@ public sealed class Uploads(
         return WebAnswer.Text("");
     }
 
-    /// <summary>Of what was never finished, or is gone already but for its file.</summary>
     [StoredAs("Uploads.Sweep")]
     public sealed record Sweep(string UploadId);
 

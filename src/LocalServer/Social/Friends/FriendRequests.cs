@@ -77,8 +77,10 @@ public sealed class FriendRequests(
         }
         else if (!HasAsked(asker, asked))
         {
-            if (friendships.Shuns(asked, asker) || AskedBy(asker, MostWaiting).Count == MostWaiting
-                || !knocks.TryAt(asked, asker, Knock.Friendship) || !TryAdd(asker, asked)) return false;
+            if (friendships.Shuns(asked, asker) || AskedBy(asker, MostWaiting).Count == MostWaiting) return false;
+            bool isTold = knocks.TryAt(asked, asker, Knock.Friendship);
+            if (!(isTold || knocks.TryQuietlyAt(asked, asker, Knock.Friendship)) || !TryAdd(asker, asked)) return false;
+            if (!isTold) return true;
             sessions.Of(asked).PushFriendRequestReceived(new() { User = accounts.RepOf(asker) });
             pushes.TellOfRequest(asked, asker);
         }
