@@ -12,7 +12,7 @@ public interface IErrandRunner<in T>
 
 /// <summary>
 /// Timers that outlast the process: <c>errands.At(midnight, new SettleDay())</c>. Each is done once, in the order of their times,
-/// and after a pause before any message. One that fails is kept, and tried again a minute later.
+/// and after a pause before any message, as far as a second allows. One that fails is kept, and tried again a minute later.
 /// </summary>
 public sealed class Errands(Database db, ServerClock clock, Timers timers, Features features, ServerLog log)
 {
