@@ -1,6 +1,7 @@
 using System.Globalization;
 using System.Numerics;
 using SkiaSharp;
+using Topten.RichTextKit;
 
 namespace Engine.Tests;
 
@@ -37,7 +38,7 @@ public sealed class TextTests
     }
 
     [Fact]
-    public void Letters_that_no_font_has_take_little_time_however_many_a_stranger_writes()
+    public void Letters_that_no_font_has_take_little_time_and_no_other_letters_font_however_many_a_stranger_writes()
     {
         char[] letters = [.. Enumerable.Range(0x370, 0xD800 - 0x370).Select(static code => (char)code).Where(char.IsLetter)];
         new Random(1).Shuffle(letters);
@@ -45,6 +46,11 @@ public sealed class TextTests
         foreach (char[] message in letters.Chunk(1000).Take(20)) Assert.True(new TextPainter { Style = Plain, Text = new(message), MaxWidth = 500 }.Size.Y > 0);
         // Each took 0.4 s when the system was asked for each letter.
         Assert.InRange(Environment.TickCount64 - start, 0, 3000);
+        foreach (var letter in "王한あア★①𝓐ක".EnumerateRunes())
+        {
+            var found = FontFallback.CharacterMatcher.MatchCharacter(Plain.Family, 400, 5, SKFontStyleSlant.Upright, [], letter.Value);
+            Assert.True(found is not null || SKFontManager.Default.MatchCharacter(letter.Value) is null, $"{letter} is a box");
+        }
     }
 
     [Fact]

@@ -18,6 +18,13 @@ internal sealed class Fonts : FontMapper, ICharacterMatcher
     /// </summary>
     private const int LettersOfBlock = 128, MostQuestionsOfBlock = 8, MostQuestionsOfSecond = 25;
 
+    /// <summary>
+    /// The fonts of these are asked for before any neighbour's, and whatever else was asked: nobody's rare letters turn what people
+    /// really write into boxes.
+    /// </summary>
+    private const string EverydayLetters =
+        "\u0531\u0580\u05D0\u0639\u06CCकকਕકକகకಕകකกກཀကაሀአጀកᠠ一가あア，→∞①─■★⚔✿➤𝐀𠀀";
+
     /// <summary>The writing systems whose fonts bear their name; others are found by asking the system.</summary>
     private static readonly (int First, int Last, string Family)[] Scripts =
     [
@@ -102,18 +109,29 @@ internal sealed class Fonts : FontMapper, ICharacterMatcher
     /// <summary>False when the system has been asked often enough for now.</summary>
     private static bool TryFindElsewhere(string family, int weight, int letter, out SKTypeface? face)
     {
-        // Chinese and Korean signs are many thousands each, and a line has them from everywhere.
-        var block = (letter switch { >= 0x3400 and < 0xA000 => 0x3400, >= 0xAC00 and < 0xD7B0 => 0xAC00, _ => letter } / LettersOfBlock, weight);
-        var named = Named.GetValueOrDefault(block, []);
+        var named = Named.GetOrAdd(
+            (BlockOf(letter), weight),
+            block => [.. EverydayLetters.EnumerateRunes().Where(one => BlockOf(one.Value) == block.Block).Select(one => Ask(one.Value))]);
         face = Array.Find(named, font => font?.ContainsGlyph(letter) == true)?.Typeface;
         if (face is not null || named.Length == MostQuestionsOfBlock) return true;
         long now = Environment.TickCount64 / 1000;
         if (Interlocked.Exchange(ref second, now) != now) questions = 0;
         if (Interlocked.Increment(ref questions) > MostQuestionsOfSecond) return false;
-        face = SKFontManager.Default.MatchCharacter(family, weight, (int)SKFontStyleWidth.Normal, SKFontStyleSlant.Upright, null, letter);
-        Named[block] = [.. named, face is null ? null : new SKFont(face)];
+        var found = Ask(letter);
+        Named[(BlockOf(letter), weight)] = [.. named, found];
+        face = found?.Typeface;
         return true;
+
+        SKFont? Ask(int letter) =>
+            SKFontManager.Default.MatchCharacter(family, weight, (int)SKFontStyleWidth.Normal, SKFontStyleSlant.Upright, null, letter) is { } face
+                ? new SKFont(face) : null;
     }
+
+    /// <summary>Of Chinese and Korean signs there are many thousands, and a line has them from everywhere.</summary>
+    private static int BlockOf(int letter) => letter switch
+    {
+        >= 0x3400 and < 0xA000 => 0x3400, >= 0xAC00 and < 0xD7B0 => 0xAC00, >= 0x1D400 and < 0x1D800 => 0x1D400, >= 0x20000 => 0x20000, _ => letter,
+    } / LettersOfBlock;
 
     // A weight of a family may call itself "Manrope SemiBold".
     private static bool IsCalled(SKTypeface face, string family) => face.FamilyName.StartsWith(family, StringComparison.OrdinalIgnoreCase);

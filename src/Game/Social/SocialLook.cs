@@ -110,10 +110,6 @@ internal static class SocialLook
         return DialogScreen.Around(dialog, panel);
     }
 
-    /// <summary>For rows that are used again: a picture that is right already stays.</summary>
-    public static void Show(this UserView view, UserRep? user) =>
-        view.Set(user, delayAvatarRenderingOneFrame: true, ignoreIfWouldChangeToSavePictureUrl: true);
-
     /// <summary>Switched on for its way in, and off after its way out.</summary>
     public static void Fade(this GroupAlpha group, bool isShown, float seconds)
     {

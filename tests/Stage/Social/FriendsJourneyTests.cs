@@ -4,6 +4,7 @@ using DataMainServer.FriendsGame;
 using DataMainServer.GiftPurchase;
 using DataMainServer.PersistentNotifications;
 using DataMainServer.PrivateChat;
+using DataMainServer.User;
 using Engine;
 using Externals;
 using Game;
@@ -43,6 +44,36 @@ public sealed class FriendsJourneyTests
         Assert.Equal((0, ""), (stage.Get<DialogManager>().CreatedDialogCount, stage.World.Find<NotificationCountText>()!.Tile.Badge));
         stage.Tap("SettingsButton", LocText.SETTINGS_ACCOUNT, LocText.SETTINGS_BLOCKED_USERS, "Unblock");
         Assert.True(ben.Ask(stage.UserId));
+    }
+
+    /// <summary>So it is where many of one address ask.</summary>
+    [Fact]
+    public void A_request_that_came_without_a_notice_stands_above_the_list()
+    {
+        using var stage = new OnlineStage(level: 12);
+        var ann = stage.Server.NewPlayer(name: "Ann");
+        stage.Server.Do<Database>(db => db.Run($"INSERT INTO friend_requests VALUES ({ann.Id}, {stage.UserId})"));
+        stage.Tap("FriendsTile", "Accept");
+        Assert.Equal(["Ann"], stage.ListedNames());
+    }
+
+    /// <summary>The second letter of the stranger's name is a Cyrillic one.</summary>
+    [Fact]
+    public void Nobody_passes_for_an_older_friend_by_his_name()
+    {
+        using var stage = new OnlineStage(level: 12);
+        var friend = stage.NewFriend("Hanna");
+        var twin = stage.Server.NewPlayer(name: "H\u0430nna");
+        twin.Ask(stage.UserId);
+        stage.RunUntilRead("H\u0430nna (2) would like to be your friend");
+        stage.Tap("FriendsTile");
+        Assert.NotNull(stage.See("H\u0430nna (2)"));
+        stage.Tap("Accept");
+        twin.Send(new SetDisplayNameReq { Name = "Hanna" });
+        friend.WriteTo(stage.UserId, "Hello");
+        stage.RunUntilRead("Hanna (2)");
+        Assert.NotNull(stage.See("Hanna"));
+        stage.Save("gallery/friends/namesakes");
     }
 
     [Fact]

@@ -11,6 +11,7 @@ public sealed class UserView : Component
     [Inject] private readonly AvatarPictureRenderManager avatarPictureRendererManager = null!;
     [Inject] private readonly FlagLoader flagLoader = null!;
     [Inject] private readonly DialogManager? dialogManager = null;
+    [Inject] private readonly FriendsManager? friendsManager = null;
     private UserRep? userRep;
 
     public PlayerPicture? AvatarImage { get; init; }
@@ -47,6 +48,16 @@ public sealed class UserView : Component
         UsernameText?.Text = userRep.Name ?? "";
         CoinsText?.Text = GameUtil.FormatChips(userRep.Coins);
         LevelText?.Text = Translator.T(LocKey.LEVEL_LABEL, userRep.Level);
+    }
+
+    /// <summary>
+    /// Among friends, where two of one name must not be taken for each other. For rows that are used again: a picture that is right
+    /// already stays.
+    /// </summary>
+    public void Show(UserRep? user)
+    {
+        Set(user, delayAvatarRenderingOneFrame: true, ignoreIfWouldChangeToSavePictureUrl: true);
+        if (user is not null && friendsManager is not null) UsernameText?.Text = friendsManager.NameOf(user);
     }
 
     /// <summary>An empty seat.</summary>

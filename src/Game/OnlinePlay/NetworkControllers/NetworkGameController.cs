@@ -213,8 +213,9 @@ public sealed class NetworkGameController : NetworkGameControllerBase
 
     private OnlineGameEndDialog ShowEndDialog()
     {
-        // The other may end it while the player is moving a checker, and a rematch costs the stake again.
-        if (!hasResigned) World.Input.Interrupt();
+        // The other may end it while the player is moving a checker, and a rematch costs the stake again. What he has ended himself, he waits for.
+        if (hasResigned || winAnimation.DidAnimate || DoublingManager.HasDeclined) World.Input.Answer();
+        else World.Input.Interrupt();
         return DialogManager.CreateDialogFromPrecreated<OnlineGameEndDialog>(precreatedEndDialog!)!;
     }
 

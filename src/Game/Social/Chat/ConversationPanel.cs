@@ -97,8 +97,7 @@ public sealed partial class ConversationPanel : ZuvoBehaviour
 
     private bool NeedsNoToast(MessageReceivedEvt received) => true;
 
-    private void ShowRecipient() =>
-        Header.Set(RecipientUserRep, delayAvatarRenderingOneFrame: true, ignoreIfWouldChangeToSavePictureUrl: true);
+    private void ShowRecipient() => Header.Show(RecipientUserRep);
 
     private void Refresh()
     {

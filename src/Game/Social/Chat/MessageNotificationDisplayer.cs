@@ -35,7 +35,7 @@ public sealed class MessageNotificationDisplayer(
         }
         else
         {
-            string name = friend.GetLocalizationFixedName();
+            string name = friendsManager.NameOf(friend);
             InGameNotificationManagerSingleton.DisplayNotification(
                 rich?.GetMessageBody(friend) ?? Reading.Quote(name, text),
                 notificationType: InGameNotificationType.CHAT, extraData: friend, truncate: true,

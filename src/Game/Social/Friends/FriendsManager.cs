@@ -2,6 +2,7 @@ using DataMainServer;
 using DataMainServer.Friends;
 using Engine;
 using Externals;
+using WireRecords;
 using Zuvo.Localization;
 using Zuvo.NetworkRpc;
 
@@ -12,9 +13,14 @@ public delegate void UserDelegate(string userId);
 /// <summary>The player's friends: filled at every sign-in, and kept as the server's news and his own doings change them.</summary>
 public sealed class FriendsManager(MainServerConnection mainServer, INotificationAudioPlayer sounds) : IInitializable, ITickable
 {
-    private readonly Dictionary<string, FriendRep> friends = [];
+    /// <summary>The oldest first.</summary>
+    private readonly OrderedDictionary<string, FriendRep> friends = [];
+
     private readonly RecentNews requestsAnnounced = new(TimeSpan.FromMinutes(5));
     private bool downloadingFriends, downloadFriendsScheduled;
+
+    /// <summary>Who bears which name, as it is read. Null when that may have changed.</summary>
+    private ILookup<string, string>? namesakes;
 
     /// <summary>Who is a friend may have changed.</summary>
     public event Action? OnFriendsUpdated;
@@ -81,7 +87,17 @@ public sealed class FriendsManager(MainServerConnection mainServer, INotificatio
 
     public FriendRep? Get(string? userId) => userId is null ? null : friends.GetValueOrDefault(userId);
 
-    /// <summary>Not a copy, and in no order. Each has its <see cref="FriendRep.UserRep"/>.</summary>
+    /// <summary>Whoever has the name of an older friend has a number besides, and passes for nobody else.</summary>
+    public string NameOf(UserRep user)
+    {
+        namesakes ??= friends.ToLookup(static friend => Read(friend.Value.UserRep!), static friend => friend.Key);
+        int before = namesakes[Read(user)].TakeWhile(id => id != user.UserId).Count();
+        return before == 0 ? user.GetLocalizationFixedName() : $"{user.GetLocalizationFixedName()} ({before + 1})";
+
+        static string Read(UserRep user) => PlainLetters.AtAGlance(user.Name ?? "") is { Length: > 0 } letters ? letters : user.Name ?? "";
+    }
+
+    /// <summary>Not a copy. Each has its <see cref="FriendRep.UserRep"/>.</summary>
     public IReadOnlyCollection<FriendRep> GetAll() => friends.Values;
 
     public bool IsYourFriend(string? userId) => Get(userId) is not null;
@@ -93,7 +109,7 @@ public sealed class FriendsManager(MainServerConnection mainServer, INotificatio
     public void AddOrUpdate(FriendRep? friend, bool notifyObservers)
     {
         if (friend?.UserRep?.UserId is not { Length: > 0 } userId) return;
-        friends[userId] = friend;
+        (friends[userId], namesakes) = (friend, null);
         if (!notifyObservers) return;
         OnFriendsUpdated?.Invoke();
         OnFriendAddedOrUpdated?.Invoke(userId);
@@ -107,13 +123,14 @@ public sealed class FriendsManager(MainServerConnection mainServer, INotificatio
 
     public void Remove(string? userId, bool notifyObservers)
     {
-        if (userId is not null) friends.Remove(userId);
+        if (userId is not null && friends.Remove(userId)) namesakes = null;
         if (notifyObservers) OnFriendsUpdated?.Invoke();
     }
 
     public void RemoveAll(bool notifyObservers)
     {
         friends.Clear();
+        namesakes = null;
         if (notifyObservers) OnFriendsUpdated?.Invoke();
     }
 
@@ -160,11 +177,11 @@ public sealed class FriendsManager(MainServerConnection mainServer, INotificatio
     /// <param name="sumKey">Says that so many have done it; none for what only answers the player.</param>
     /// <param name="type">Gives the colour.</param>
     /// <param name="chime">Heard with it.</param>
-    internal static void Announce(UserRep? user, string key, string? sumKey, InGameNotificationType type, Action? chime = null)
+    internal void Announce(UserRep? user, string key, string? sumKey, InGameNotificationType type, Action? chime = null)
     {
         if (user is null) return;
         InGameNotificationManagerSingleton.DisplayNotification(
-            Translator.T(key, user.GetLocalizationFixedName()), TagOf(user, key), notificationType: type, extraData: user,
+            Translator.T(key, NameOf(user)), TagOf(user, key), notificationType: type, extraData: user,
             bundle: sumKey is null ? null : new ToastBundle(sumKey, count => Translator.T(sumKey, count), chime));
     }
 
@@ -191,6 +208,7 @@ public sealed class FriendsManager(MainServerConnection mainServer, INotificatio
     {
         if (Get(userId) is not { } friend) return;
         change(friend);
+        namesakes = null;
         OnFriendUpdated?.Invoke(friend);
     }
 }

@@ -28,7 +28,7 @@ public sealed class FriendsOnlineStateMonitor(
         var now = TimeGetter.Source.GetUtcNow();
         if (friend.Online && settings.FriendOnlinePopup && now - lastOnlineStateChange.GetValueOrDefault(news.UserId!) >= Quiet)
         {
-            FriendsManager.Announce(
+            friendsManager.Announce(
                 friend.UserRep, LocKey.FRIEND_IS_ONLINE_NOTIFICATION, LocKey.FRIENDS_ARE_ONLINE_NOTIFICATION, InGameNotificationType.POSITIVE,
                 sounds.FriendOnline);
         }

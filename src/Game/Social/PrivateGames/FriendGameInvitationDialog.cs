@@ -33,7 +33,7 @@ public sealed partial class FriendGameInvitationDialog : Component, ILeavesBoard
     {
         invitation = received;
         userView.Show(friendUserRep = received.SenderUser ?? new());
-        sentence.Text = Translator.T(LocKey.FRIEND_GAME_INVITATION, friendUserRep.GetLocalizationFixedName());
+        sentence.Text = Translator.T(LocKey.FRIEND_GAME_INVITATION, userView.UsernameText!.Text);
         (acceptButton.SceneObject.Active, readyButton.SceneObject.Active) = (gameInProgress, !gameInProgress);
         if (roomInfos.FindBetRoomInfo(invitation.BetRoomId ?? "") is { } room)
         {

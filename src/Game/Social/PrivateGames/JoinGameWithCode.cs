@@ -119,7 +119,7 @@ public sealed partial class JoinGameWithCode(CodeBasedJoiningDialog host) : Comp
         (roomInfoBet, keypadScreen.Active, acceptScreen.Active) = (room, false, true);
         creatorView.Show(answer.CreatorUserRep);
         stakeText.Text = GameUtil.FormatChips(room.BetCoins);
-        sentence.Text = Translator.T(LocKey.FRIEND_GAME_INVITATION, answer.CreatorUserRep?.Name);
+        sentence.Text = Translator.T(LocKey.FRIEND_GAME_INVITATION, creatorView.UsernameText!.Text);
         betText.Text = Translator.T(LocKey.PLAYWITHFRIENDS_BET, stakeText.Text);
     }
 

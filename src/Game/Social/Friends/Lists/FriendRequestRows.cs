@@ -24,6 +24,7 @@ public abstract class FriendRequestRows(Template<FriendRequestListItem> itemTemp
     {
         friendRequestsManager.OnFriendRequestsUpdated += Refilling.Ask;
         Refill();
+        friendRequestsManager.GetFriendRequests();
     }
 
     protected override void OnDestroyed() => friendRequestsManager.OnFriendRequestsUpdated -= Refilling.Ask;

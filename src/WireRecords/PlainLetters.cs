@@ -1,6 +1,6 @@
 using System.Text;
 
-namespace LocalServer;
+namespace WireRecords;
 
 /// <summary>What is left of a text for whoever types it in a hurry: no capitals, accents, dots, gaps or emoji.</summary>
 public static class PlainLetters
