@@ -157,7 +157,7 @@ public sealed class Matchmaker(
             Put(search with { IsOpen = meetsPeople, Alarm = timers.After(wait, () => Found(search, ResidentFor(search)), isAwaited: true) });
         }
 
-        bool MayMeet(Search other) => search.Suits(other) && !friendships.ShunEachOther(search.UserId, other.UserId)
+        bool MayMeet(Search other) => search.Suits(other) && !friendships.AreBarred(search.UserId, other.UserId)
             && (search.IgnoresBlocks || !pairings.KeepApart(search.Room, search.UserId, other.UserId));
     }
 
