@@ -130,7 +130,11 @@ internal sealed class Fonts : FontMapper, ICharacterMatcher
     /// <summary>Of Chinese and Korean signs there are many thousands, and a line has them from everywhere.</summary>
     private static int BlockOf(int letter) => letter switch
     {
-        >= 0x3400 and < 0xA000 => 0x3400, >= 0xAC00 and < 0xD7B0 => 0xAC00, >= 0x1D400 and < 0x1D800 => 0x1D400, >= 0x20000 => 0x20000, _ => letter,
+        >= 0x3400 and < 0xA000 => 0x3400,
+        >= 0xAC00 and < 0xD7B0 => 0xAC00,
+        >= 0x1D400 and < 0x1D800 => 0x1D400,
+        >= 0x20000 => 0x20000,
+        _ => letter,
     } / LettersOfBlock;
 
     // A weight of a family may call itself "Manrope SemiBold".

@@ -1,5 +1,4 @@
 using System.Numerics;
-using DataMainServer;
 using Engine;
 using Externals;
 using SkiaSharp;
