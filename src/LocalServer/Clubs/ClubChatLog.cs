@@ -80,8 +80,8 @@ public sealed class ClubChatLog(
     /// <summary>The newest first.</summary>
     public List<MessageDataWithUserRep> Page(string clubId, string? readerId, int count, long before = long.MaxValue)
     {
-        var shunned = readerId is null || friendships.BlockedBy(readerId).Count == 0 ? [] : db.All<string>(
-            $"SELECT DISTINCT user FROM club_messages WHERE club = {clubId}").FindAll(author => friendships.Shuns(readerId, author));
+        var shunned = readerId is null ? []
+            : friendships.ShunnedBy(readerId, db.All<string>($"SELECT DISTINCT user FROM club_messages WHERE club = {clubId}"));
         return db.All<MessageData>($"""
             SELECT record FROM club_messages
             WHERE club = {clubId} AND stamp < {before} AND user NOT IN (SELECT value FROM json_each({JsonSerializer.Serialize(shunned)}))

@@ -20,9 +20,9 @@ public sealed class ClubMembership(
     ServerClock clock) : Feature, IClubServiceHandler<Session>
 {
     /// <summary>A leader can't leave, so whoever doesn't want to be one must have time to go before he is made one again.</summary>
-    private static readonly TimeSpan TimeToGo = TimeSpan.FromMinutes(5);
+    private static readonly TimeSpan TimeToGo = TimeSpan.FromMinutes(5), UntilOwn = TimeSpan.FromDays(1);
 
-    private readonly Burdens<string> handedOver = new(clock);
+    private readonly Burdens<string> madeLeader = new(clock), passedOn = new(clock);
 
     public event Action<Member>? Joined, Left;
 
@@ -83,17 +83,18 @@ public sealed class ClubMembership(
         return new() { Status = ChangeMemberRankStatus.SUCCESS };
     }
 
-    /// <summary>The former leader stays as an officer. A mistake can be put right at once, but then it is a while until the next change.</summary>
+    /// <summary>The former leader stays as an officer. A mistake can be put right at once, but nobody is made leader who has just passed that on.</summary>
     [Costs(Price.Word)]
     public TransferLeaderRankRes TransferLeaderRank(Session caller, TransferLeaderRankReq request)
     {
         var (sender, target) = Pair(caller, request.TargetUserId);
         if (sender is null) return new() { Status = TransferLeaderRankStatus.FAIL_SENDER_DOESNT_BELONG_TO_CLUB };
         if (target is null) return new() { Status = TransferLeaderRankStatus.FAIL_TARGET_NOT_IN_CLUB };
-        if (sender.Rank != Leader || target == sender || handedOver.Of(sender.ClubId) > TimeToGo)
+        if (sender.Rank != Leader || target == sender || passedOn.Of(target.UserId) > TimeSpan.Zero)
             return new() { Status = TransferLeaderRankStatus.FAIL_SENDER_NO_PERMISSIONS };
 
-        handedOver.Add(sender.ClubId, TimeToGo);
+        if (madeLeader.Of(sender.UserId) > TimeSpan.Zero) passedOn.Add(sender.UserId, TimeToGo);
+        madeLeader.Add(target.UserId, UntilOwn);
         clubs.Store(sender with { Rank = clubs.Get(sender.ClubId).OfficerPowers });
         clubs.Store(target with { Rank = Leader });
         views.TellMembers(sender.ClubId, sender.UserId, target.UserId);

@@ -95,6 +95,7 @@ public sealed class Server
         connection.IsOpen = false;
         Try("A closed socket", () =>
         {
+            timers.Served = (connection.Place, connection.Payer);
             if (connection is Session session) sessions.SignOut(session);
             else features.Tell(feature => feature.TableSocketClosed((TableSocket)connection));
         });
@@ -103,16 +104,16 @@ public sealed class Server
     public WebAnswer Answer(string method, string pathAndQuery, byte[] body, string? place = null)
     {
         var answer = Begin(method, pathAndQuery, body, place);
-        return answer.Beside is { } work ? Finish(work()) : answer;
+        return answer.Beside is { } work ? Finish(work(), place) : answer;
     }
 
     /// <summary>The answer may have <see cref="WebAnswer.Beside"/>, to be done elsewhere; its result is for <see cref="Finish"/>.</summary>
     internal WebAnswer Begin(string method, string pathAndQuery, byte[] body, string? place) =>
-        Answer(method, () => method == "POST"
+        Answer(method, place, () => method == "POST"
             ? Weigh(place, () => web.Answer(method, pathAndQuery, body, place), answer => answer.Asker)
             : web.Answer(method, pathAndQuery, body, place));
 
-    internal WebAnswer Finish(Func<WebAnswer> rest) => Answer("web", rest);
+    internal WebAnswer Finish(Func<WebAnswer> rest, string? place) => Answer("web", place, rest);
 
     /// <summary>
     /// For so long at most the loop now does nothing. If more passes until the server looks at the clock again, the machine has slept, or the
@@ -124,13 +125,17 @@ public sealed class Server
         rest = longest;
     }
 
-    private WebAnswer Answer(string method, Func<WebAnswer> answer)
+    private WebAnswer Answer(string method, string? place, Func<WebAnswer> answer)
     {
         RunDueTimers(most: 0);
         if (IsStuck) return WebAnswer.Text("The server can't store anything.", 507);
         try
         {
-            return Do(answer);
+            return Do(() =>
+            {
+                timers.Served = (place, null);
+                return answer();
+            });
         }
         catch (Exception e)
         {
@@ -156,14 +161,19 @@ public sealed class Server
         if (hasPaused) Try("The end of a pause", static () => { });
         if (lastLook < now) lastLook = now;
         if (hasPaused) most = int.MaxValue;
+        bool isInOrder = most == int.MaxValue;
         // A year away is a thousand errands. They needn't reach the disk one by one.
-        bool isCatchingUp = most == int.MaxValue && timers.NextDue < now - LongAgo;
+        bool isCatchingUp = isInOrder && timers.NextDue < now - LongAgo;
         if (isCatchingUp) db.RunScript("PRAGMA synchronous = NORMAL");
         long began = options.Time.GetTimestamp();
-        for (; most > 0 && !IsStuck && !clock.HasProvedWrong && timers.TakeDue() is { } alarm; most--)
+        for (var spent = TimeSpan.Zero; most > 0 && !IsStuck && !clock.HasProvedWrong; most--)
         {
-            Try("A timer", alarm.Work);
-            if (options.Time.GetElapsedTime(began) > (longest ?? LongestCatchingUp)) break;
+            if ((isInOrder ? timers.TakeFirst() : timers.TakeInTurn()) is not { } alarm) break;
+            Try("A timer", alarm.Ring);
+            var before = spent;
+            spent = options.Time.GetElapsedTime(began);
+            if (!isInOrder) timers.Took(spent - before);
+            if (spent > (longest ?? LongestCatchingUp)) break;
         }
         if (isCatchingUp) db.RunScript("PRAGMA synchronous = FULL");
         if (isCatchingUp && !IsStuck) Try("The end of a long pause", () => db.Run($"UPDATE clock SET latest = {clock.Now}"));
@@ -261,7 +271,11 @@ public sealed class Server
     {
         if (route.IsForDevelopers && !options.IsStaging) throw new Refusal($"{route.Name} is for staging only");
         if (caller is Session { SignedInAs: null } && !route.IsOpenBeforeSignIn) throw new Refusal($"{route.Name} came before the sign-in");
-        return Transact(caller is Session { SignedInAs: { } account } ? () => Weigh(caller.Place, handle, _ => account) : handle);
+        return Transact(() =>
+        {
+            timers.Served = (caller.Place, caller.Payer);
+            return caller is Session { SignedInAs: { } account } ? Weigh(caller.Place, handle, _ => account) : handle();
+        });
     }
 
     /// <summary>
@@ -294,6 +308,7 @@ public sealed class Server
         }
         finally
         {
+            timers.Served = default;
             clock.Hold(false);
         }
     }

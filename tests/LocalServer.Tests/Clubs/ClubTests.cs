@@ -133,12 +133,16 @@ public sealed class ClubTests : IDisposable
     public void Who_has_passed_the_leadership_on_has_time_to_leave()
     {
         string club = server.FoundClub(ann.Id);
+        var cleo = server.NewPlayer(level: 8, name: "Cleo");
         Join(ben, club);
+        Join(cleo, club);
         Assert.Equal(
             [TransferLeaderRankStatus.SUCCESS, TransferLeaderRankStatus.SUCCESS, TransferLeaderRankStatus.FAIL_SENDER_NO_PERMISSIONS],
             [HandOver(ann, ben), HandOver(ben, ann), HandOver(ann, ben)]);
+        // She had mistaken him for Cleo.
+        Assert.Equal(TransferLeaderRankStatus.SUCCESS, HandOver(ann, cleo));
         server.Run(TimeSpan.FromMinutes(6));
-        Assert.Equal(TransferLeaderRankStatus.SUCCESS, HandOver(ann, ben));
+        Assert.Equal(TransferLeaderRankStatus.SUCCESS, HandOver(cleo, ben));
         Assert.Equal(RemoveClubMemberStatus.SUCCESS, ann.Call<LeaveClubRes>(new LeaveClubReq()).Status);
 
         static TransferLeaderRankStatus HandOver(TestPlayer leader, TestPlayer to) =>

@@ -117,15 +117,15 @@ public sealed class HostTests : IDisposable
         Assert.Empty(Feature.Done);
     }
 
-    /// <summary>Who wrote to many residents kept everybody from finding a game: all their answers were due first.</summary>
+    /// <summary>They have no owner after a restart.</summary>
     [Fact]
-    public void A_thousand_errands_that_are_late_hold_up_no_timer()
+    public void A_thousand_errands_that_are_late_hold_up_nothing_that_players_wait_for()
     {
         bool hasRung = false;
         server.Running.Do(() =>
         {
             for (int i = 0; i < 1000; i++) server.Get<Errands>().After(TimeSpan.FromSeconds(1), new Probe.Chore($"{i}"));
-            server.Get<Timers>().After(TimeSpan.FromSeconds(2), () => hasRung = true);
+            server.Get<Timers>().After(TimeSpan.FromSeconds(2), () => hasRung = true, isAwaited: true);
         });
         server.Clock.Now += TimeSpan.FromSeconds(3);
         for (int i = 0; i < 5; i++) server.Running.RunDueTimers(most: 1);

@@ -10,7 +10,9 @@ using DataMainServer.AuthGeneratedTicket;
 using DataMainServer.CoinPromoCodes;
 using DataMainServer.DataUploadService;
 using DataMainServer.Friends;
+using DataMainServer.Matchmaking;
 using DataMainServer.PersistentNotifications;
+using DataMainServer.PrivateChat;
 using DataMainServer.User;
 using NetworkClient.MainServer;
 using WireRecords;
@@ -459,6 +461,41 @@ public sealed class StrangerTests
         {
             for (int i = 0; i < 100; i++) server.Get<Timers>().At(server.Now, () => done++);
         });
+    }
+
+    /// <summary>A resident's answer is dearer than what was written to it. While strangers chatted, nobody found a game.</summary>
+    [Fact]
+    public void Nobody_waits_for_what_others_have_set_for_later()
+    {
+        using var server = new TestServer(options: options => options with { Time = new SlowTime(options.Time) });
+        var (stranger, ann) = (server.NewPlayer(place: "203.0.113.1"), server.NewPlayer(place: "198.51.100.1"));
+        string[] residents = [.. server.Get<Residents>().Awake.Select(resident => resident.Id).Take(30)];
+        foreach (string resident in residents) Write(stranger, resident);
+        Write(ann, residents[0]);
+        server.Clock.Now += TimeSpan.FromSeconds(15);
+        List<string> own = [];
+        server.Running.Do(() =>
+        {
+            var search = new StartMatchmakingBetReq { RoomId = "room0", GameMode = GameMode.BACKGAMMON };
+            server.Get<Matchmaker>().StartMatchmakingBet(server.Get<Sessions>().Find(ann.Id)!, search);
+            server.Get<Timers>().After(TimeSpan.FromSeconds(2), () => own.Add("second"));
+            server.Get<Timers>().After(TimeSpan.FromSeconds(1), () => own.Add("first"));
+        });
+        server.Clock.Now += TimeSpan.FromSeconds(15);
+
+        server.Running.RunDueTimers(most: 1);
+        Assert.Single(ann.Take<MatchFoundEvt>());
+        server.Running.RunDueTimers(most: 6);
+        Assert.Equal(["first", "second"], own);
+        Assert.Single(ann.Take<MessageReceivedEvt>());
+        server.Running.RunDueTimers();
+        Assert.Equal(residents.Length, stranger.Take<MessageReceivedEvt>().Count);
+
+        void Write(TestPlayer from, string resident)
+        {
+            server.Do<Friendships>(friendships => friendships.Begin(from.Id, resident));
+            from.Send(new SendMessageToUserReq { TargetUserId = resident, Message = "Hello" });
+        }
     }
 
     /// <summary>Who founded some hundred clubs and went kept everybody out for ten seconds at the next start.</summary>

@@ -114,16 +114,4 @@ public sealed class WrongClockTests
         // A second or two, on a machine that has nothing else to do.
         Assert.InRange(Stopwatch.GetElapsedTime(began).TotalSeconds, 0, 15);
     }
-
-    /// <summary>That of a machine which needs a millisecond for each errand.</summary>
-    private sealed class SlowTime(TimeProvider clock) : TimeProvider
-    {
-        private int looks;
-
-        public override long TimestampFrequency => clock.TimestampFrequency;
-
-        public override long GetTimestamp() => clock.GetTimestamp() + (++looks * TimeSpan.TicksPerMillisecond);
-
-        public override DateTimeOffset GetUtcNow() => clock.GetUtcNow();
-    }
 }

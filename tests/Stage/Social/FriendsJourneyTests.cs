@@ -76,6 +76,51 @@ public sealed class FriendsJourneyTests
         stage.Save("gallery/friends/namesakes");
     }
 
+    /// <summary>He blocks one after the other from the top, and the third withdraws just before the click that is meant for him.</summary>
+    [Theory]
+    [InlineData(0.1), InlineData(0.25), InlineData(0.6)]
+    public void Who_goes_through_his_requests_answers_those_whom_he_has_seen(double seconds)
+    {
+        using var stage = new OnlineStage(level: 12);
+        List<TestPlayer> asking = [.. Enumerable.Range(0, 10).Select(index => stage.Server.NewPlayer(name: index == 3 ? "Hanna" : $"Spam {index}"))];
+        foreach (var player in asking) player.Ask(stage.UserId);
+        stage.Settle();
+        stage.Get<DialogManager>().CreateDialog(FriendRequestsListDialog.Path);
+        stage.Run(2);
+        var place = stage.MiddleOf("Block");
+        stage.Drag(place, place, 0.05);
+        stage.Run(0.85);
+        stage.Drag(place, place, 0.05);
+        stage.Run(0.85 - seconds);
+        asking[2].Send(new CancelFriendRequestReq { TargetUserId = stage.UserId });
+        stage.Run(seconds);
+        stage.Drag(place, place, 0.05);
+        stage.Run(3);
+        Assert.Equal(
+            ["Hanna", "Spam 4", "Spam 5", "Spam 6", "Spam 7", "Spam 8", "Spam 9"],
+            stage.Get<FriendRequestsManager>().GetAll().Select(static user => user.Name));
+        Assert.Null(stage.See("Spam 2"));
+    }
+
+    [Theory]
+    [InlineData(0.1), InlineData(0.35), InlineData(0.7)]
+    public void A_strangers_request_does_not_slide_under_the_hand_that_is_on_its_way_to_a_friend(double seconds)
+    {
+        using var stage = new OnlineStage(level: 12);
+        stage.NewFriend("Ann");
+        stage.NewFriend("Ben");
+        stage.Tap("FriendsTile");
+        var (first, second) = (new Vector2(1192, 208), stage.MiddleOf("Ben"));
+        stage.Drag(second, second, 0.05);
+        stage.Run(0.75 - seconds);
+        stage.Server.NewPlayer(name: "Stranger").Ask(stage.UserId);
+        stage.Run(seconds);
+        stage.Drag(first, first, 0.05);
+        stage.Settle();
+        Assert.False(stage.Get<FriendsManager>().Count() > 2);
+        Assert.NotNull(stage.World.Find<PlayWithFriendsDialog>());
+    }
+
     [Fact]
     public void The_list_follows_words_and_whereabouts_and_a_toast_leads_to_the_conversation()
     {

@@ -187,7 +187,7 @@ internal sealed class WebDoor : IDisposable
         using var turn = await besideOfPlace.AcquireAsync(guest.Place, cancellationToken: guest.Gone);
         if (!turn.IsAcquired) return WebAnswer.Text("Too many ask at once.", 503);
         var rest = await beside.Do(guest.Place, work, guest.Gone);
-        return await loop.Do(guest.Place, Standing.Stranger, server => server.Finish(rest));
+        return await loop.Do(guest.Place, Standing.Stranger, server => server.Finish(rest, guest.Place));
     }
 
     /// <summary>Ctrl+C is the business of the program around the server.</summary>

@@ -19,8 +19,7 @@ public sealed class Errands(Database db, ServerClock clock, Timers timers, Featu
     private static readonly TimeSpan PauseAfterFailure = TimeSpan.FromMinutes(1);
 
     private readonly Dictionary<string, Runner> runners = [];
-    private readonly HashSet<long> failed = [];
-    private Alarm? alarm;
+    private readonly Dictionary<long, Alarm> alarms = [];
 
     public void After<T>(TimeSpan delay, T errand) => At(clock.Now + delay, errand);
 
@@ -28,15 +27,21 @@ public sealed class Errands(Database db, ServerClock clock, Timers timers, Featu
     public void At<T>(DateTime due, T errand)
     {
         if (!runners.ContainsKey(Kind<T>())) throw new InvalidOperationException($"No feature is an IErrandRunner<{typeof(T).Name}>.");
-        db.Run($"INSERT OR REPLACE INTO errands (due, kind, document) VALUES ({due}, {Kind<T>()}, {Documents.Write(errand)})");
-        if (alarm is null || due < alarm.Due) Wait();
+        Cancel(errand);
+        Wait(db.Insert($"INSERT INTO errands (due, kind, document) VALUES ({due}, {Kind<T>()}, {Documents.Write(errand)})"), due);
     }
 
     /// <summary>When an equal errand is due; null when none waits.</summary>
     public DateTime? DueOf<T>(T errand) =>
         db.One<DateTime?>($"SELECT due FROM errands WHERE kind = {Kind<T>()} AND document = {Documents.Write(errand)}");
 
-    public void Cancel<T>(T errand) => db.Run($"DELETE FROM errands WHERE kind = {Kind<T>()} AND document = {Documents.Write(errand)}");
+    public void Cancel<T>(T errand)
+    {
+        string document = Documents.Write(errand);
+        if (db.One<long?>($"SELECT id FROM errands WHERE kind = {Kind<T>()} AND document = {document}") is not { } id) return;
+        db.Run($"DELETE FROM errands WHERE id = {id}");
+        Set(id, null);
+    }
 
     internal void Start()
     {
@@ -48,7 +53,7 @@ public sealed class Errands(Database db, ServerClock clock, Timers timers, Featu
                     runners.Add(Documents.NameOf(runner.GenericTypeArguments[0]), RunnerOf(feature, runner));
             }
         }
-        Wait();
+        foreach (var (id, due) in db.All<(long, DateTime)>($"SELECT id, due FROM errands ORDER BY due, id")) Wait(id, due);
     }
 
     private static string Kind<T>() => Documents.NameOf(typeof(T));
@@ -59,46 +64,30 @@ public sealed class Errands(Database db, ServerClock clock, Timers timers, Featu
         return new(runner.GenericTypeArguments[0], (errand, due) => run.Invoke(feature, errand, due));
     }
 
-    private Errand? First() =>
-        db.All<Errand>($"SELECT id, due, kind, document FROM errands ORDER BY due, id LIMIT {failed.Count + 1}")
-            .Find(errand => !failed.Contains(errand.Id));
+    private void Wait(long id, DateTime due) => Set(id, timers.At(due, () => Run(id)));
 
-    /// <param name="earliest">Of thousands that are overdue, each lets pass whatever else fell due before it.</param>
-    private void Wait(DateTime earliest = default)
+    private void Set(long id, Alarm? alarm)
     {
-        var before = alarm;
-        db.OnRollback(() => alarm = before);
-        alarm?.Cancel();
-        alarm = First() is { } first ? timers.At(first.Due > earliest ? first.Due : earliest, () => Run(first.Id)) : null;
+        alarms.Remove(id, out var before);
+        before?.Cancel();
+        if (alarm is not null) alarms[id] = alarm;
+        db.OnRollback(() =>
+        {
+            alarms.Remove(id);
+            if (before is not null) alarms[id] = before;
+        });
     }
 
     private void Run(long id)
     {
-        db.OnRollback(() => Postpone(id));
-        if (db.One<Errand>($"SELECT id, due, kind, document FROM errands WHERE id = {id}") is { } errand)
-        {
-            if (runners.TryGetValue(errand.Kind, out var runner) && Documents.Find(runner.Type, errand.Document, log) is { } document)
-            {
-                db.Run($"DELETE FROM errands WHERE id = {id}");
-                runner.Run(document, errand.Due);
-            }
-            else failed.Add(id); // A later build may know what to do.
-        }
-        Wait(earliest: clock.Now);
-    }
-
-    private void Postpone(long id)
-    {
-        failed.Add(id);
-        Wait();
-        timers.After(PauseAfterFailure, () =>
-        {
-            failed.Remove(id);
-            Wait();
-        });
+        db.OnRollback(() => Wait(id, clock.Now + PauseAfterFailure));
+        Set(id, null);
+        var (due, kind, text) = db.One<(DateTime, string?, string?)>($"SELECT due, kind, document FROM errands WHERE id = {id}");
+        // What isn't understood stays: a later build may know what to do. Others have gone with an account.
+        if (kind is null || !runners.TryGetValue(kind, out var runner) || Documents.Find(runner.Type, text!, log) is not { } document) return;
+        db.Run($"DELETE FROM errands WHERE id = {id}");
+        runner.Run(document, due);
     }
 
     private sealed record Runner(Type Type, Action<object, DateTime> Run);
-
-    private sealed record Errand(long Id, DateTime Due, string Kind, string Document);
 }

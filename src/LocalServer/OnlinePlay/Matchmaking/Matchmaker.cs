@@ -96,7 +96,7 @@ public sealed class Matchmaker(
             room is { Kind: RoomKind.Bet or RoomKind.Vip, Mode: GameMode.BACKGAMMON });
         bool isInstant = request.DebugInstantMatchWithAI && options.IsStaging;
         var delay = TimeSpan.FromSeconds(request.MatchDelaySecs > 0 && !isInstant ? Math.Min(request.MatchDelaySecs, LongestBotDelay) : 0);
-        Put(search with { Alarm = timers.After(delay, () => Found(search, BotFor(search, request.EasyAI))) });
+        Put(search with { Alarm = timers.After(delay, () => Found(search, BotFor(search, request.EasyAI)), isAwaited: true) });
         return new StartMatchmakingAIRes();
     }
 
@@ -154,10 +154,10 @@ public sealed class Matchmaker(
         else
         {
             var wait = meetsPeople && sessions.All.Count > 1 ? WaitInCompany : WaitAlone;
-            Put(search with { IsOpen = meetsPeople, Alarm = timers.After(wait, () => Found(search, ResidentFor(search))) });
+            Put(search with { IsOpen = meetsPeople, Alarm = timers.After(wait, () => Found(search, ResidentFor(search)), isAwaited: true) });
         }
 
-        bool MayMeet(Search other) => search.Suits(other) && !friendships.ShunEachOther(search.UserId, other.UserId)
+        bool MayMeet(Search other) => search.Suits(other) && !friendships.AreBarred(search.UserId, other.UserId)
             && (search.IgnoresBlocks || !pairings.KeepApart(search.Room, search.UserId, other.UserId));
     }
 
@@ -191,7 +191,8 @@ public sealed class Matchmaker(
     private void Found(Search search, Entrant opponent)
     {
         Remove(search.UserId);
-        Put(search with { IsOpen = false, Opponent = opponent, Alarm = timers.After(TimeToAccept, () => Expire(search.UserId)) });
+        var alarm = timers.After(TimeToAccept, () => Expire(search.UserId), isAwaited: true);
+        Put(search with { IsOpen = false, Opponent = opponent, Alarm = alarm });
         search.Session.PushMatchFound(new MatchFoundEvt
         {
             RequestUID = search.Number,

@@ -71,7 +71,7 @@ public sealed class Rematches(
         else if (other.Computer is { } player)
         {
             bool answer = player.IsObliging || luck.Chance(ChanceOfYes);
-            timers.After(luck.Seconds(1, 4), () => tables.Change(table.Id, later => Declare(later, 1 - seat, answer)));
+            timers.After(luck.Seconds(1, 4), () => tables.Change(table.Id, later => Declare(later, 1 - seat, answer)), isAwaited: true);
         }
         else
         {

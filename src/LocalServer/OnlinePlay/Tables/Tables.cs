@@ -216,7 +216,7 @@ public sealed class Tables(Database db, TableTime time, Audience audience, Timer
         alarms.Remove(id, out var before);
         before?.Cancel();
         db.OnRollback(() => alarms[id] = before);
-        if (due is { } moment) alarms[id] = timers.At(moment, () => Wake(id));
+        if (due is { } moment) alarms[id] = timers.At(moment, () => Wake(id), isAwaited: true);
     }
 
     private void Wake(string id)

@@ -115,7 +115,7 @@ public sealed class Spectation(
     private bool MayWatch(string watcherId, Table table)
     {
         string[] players = [.. table.Seats.Select(seat => seat.UserId).OfType<string>()];
-        return !players.Any(player => friendships.Shuns(player, watcherId)) && (!table.IsPrivate || HasFriendAt(table, watcherId));
+        return !players.Any(player => friendships.HasBlocked(player, watcherId)) && (!table.IsPrivate || HasFriendAt(table, watcherId));
     }
 
     private bool HasFriendAt(Table table, string watcherId) => table.Seats.Any(seat => friendships.AreFriends(seat.UserId, watcherId));

@@ -1,3 +1,5 @@
+using System.Text.Json;
+
 namespace LocalServer;
 
 /// <summary>Who is whose friend, and who has blocked whom. A friendship has two rows, one from each side.</summary>
@@ -7,7 +9,7 @@ public sealed class Friendships(Database db, Shelf<PlayRecord> records, ServerCl
     public const int MostFriends = 200;
 
     /// <summary>So many of one place whom somebody has blocked may all be one person, who comes back with the next account.</summary>
-    private const int SeveralOfPlace = 3;
+    private const int SeveralOfPlace = 3, LatelyBlocked = 20;
 
     private static readonly TimeSpan Forgotten = TimeSpan.FromDays(30);
 
@@ -52,22 +54,22 @@ public sealed class Friendships(Database db, Shelf<PlayRecord> records, ServerCl
     /// <summary>One of them has blocked the other.</summary>
     public bool AreBarred(string? userId, string? otherId) => HasBlocked(userId, otherId) || HasBlocked(otherId, userId);
 
-    /// <summary>
-    /// He has blocked him, or several of his place, and this is one more there who has hardly played. That keeps away what comes to him
-    /// unasked, and nothing that he begins himself.
-    /// </summary>
-    public bool Shuns(string? userId, string? otherId)
-    {
-        if (otherId is null || userId == otherId) return false;
-        if (HasBlocked(userId, otherId)) return true;
-        int blockedThere = db.One<int>($"""
-            SELECT count(*) FROM blocks JOIN places ON places.user = blocked
-            WHERE blocks.user = {userId} AND place = (SELECT place FROM places WHERE user = {otherId})
-            """);
-        return blockedThere >= SeveralOfPlace && !records.Of(otherId).IsOfRegular() && !AreFriends(userId, otherId);
-    }
+    /// <inheritdoc cref="ShunnedBy"/>
+    public bool Shuns(string userId, string? otherId) => otherId is not null && ShunnedBy(userId, [otherId]).Count > 0;
 
-    public bool ShunEachOther(string userId, string otherId) => Shuns(userId, otherId) || Shuns(otherId, userId);
+    /// <summary>
+    /// He has blocked him, or lately several of his place, and this is one more there who has hardly played. That keeps away words and requests
+    /// that come to him unasked, and nothing else.
+    /// </summary>
+    public List<string> ShunnedBy(string userId, List<string> others) => !db.Any($"SELECT 1 FROM blocks WHERE user = {userId}") ? [] :
+        db.All<(string Id, bool IsBlocked)>($"""
+            WITH
+                latest AS (SELECT blocked FROM blocks WHERE user = {userId} ORDER BY rowid DESC LIMIT {LatelyBlocked}),
+                shunned AS (SELECT place FROM latest JOIN places ON user = blocked GROUP BY place HAVING count(*) >= {SeveralOfPlace})
+            SELECT value, value IN (SELECT blocked FROM blocks WHERE user = {userId}) AS is_blocked
+            FROM json_each({JsonSerializer.Serialize(others)}) LEFT JOIN places ON user = value
+            WHERE value <> {userId} AND (is_blocked OR (place IN shunned AND value NOT IN (SELECT friend FROM friendships WHERE user = {userId})))
+            """).FindAll(other => other.IsBlocked || !records.Of(other.Id).IsOfRegular()).ConvertAll(other => other.Id);
 
     /// <summary>Those whom he has blocked, and those who have blocked him.</summary>
     public HashSet<string> BlockedFrom(string userId) =>

@@ -17,8 +17,13 @@ public abstract class FriendRequestRows(Template<FriendRequestListItem> itemTemp
 
     protected override IEnumerable<UserRep> Users => friendRequests;
 
-    /// <summary>What stands below moves with them.</summary>
-    private Spaced Refilling => field ??= new(SecondsBetweenRefills, Refill, SceneObject.Parent, mayAnswer: true);
+    /// <summary>What stands below moves with them. The player's own answers have taken their rows already.</summary>
+    private Spaced Refilling => field ??= new(SecondsBetweenRefills, () =>
+    {
+        if (friendRequestsManager.GetAll().Select(IdOf).SequenceEqual(friendRequests.Select(IdOf))) return;
+        World.Input.Interrupt(SceneObject.Parent!);
+        Refill();
+    }, SceneObject.Parent);
 
     protected override void OnStarted()
     {
@@ -35,6 +40,8 @@ public abstract class FriendRequestRows(Template<FriendRequestListItem> itemTemp
         row.RejectButton.Clicked += () => friendRequestsManager.RejectRequest(row.UserId, onComplete: null, TakeOut(row), this);
         row.BlockButton.Clicked += () => friendsManager.BlockUser(row.UserId, onComplete: null, TakeOut(row), this);
     }
+
+    private static string? IdOf(UserRep user) => user.UserId;
 
     private void Refill()
     {
