@@ -6,6 +6,7 @@ namespace LocalServer;
 /// </summary>
 public sealed class Encounters(Accounts accounts, Places places, Shelf<PlayRecord> records, ServerClock clock)
 {
+    private const string Anybody = "";
     private const int MostInDay = 120, MostAtOnce = 10, StakesAtOnce = 3;
 
     /// <summary>Nobody plays so few games to get there that he is no regular. But levels are for sale.</summary>
@@ -17,15 +18,31 @@ public sealed class Encounters(Accounts accounts, Places places, Shelf<PlayRecor
     /// <summary>So long it takes to win one from the same person or club again and again.</summary>
     private static readonly TimeSpan ForOneStake = TimeSpan.FromMinutes(30);
 
+    private static readonly TimeSpan WithOthersAfterBrief = TimeSpan.FromMinutes(30);
+
     private readonly Dictionary<(string UserId, string Name), (int Games, DateTime First)> met = [];
 
-    private readonly Burdens<(string UserId, string Name)> contested = new(clock);
+    private readonly Burdens<(string UserId, string Name)> contested = new(clock), brief = new(clock);
 
     private DateTime day;
 
     /// <summary>False for a game that is one too many.</summary>
-    public bool Count(FinishedGame game) =>
-        PeopleIn(game) is not var (winner, loser) || (Count(winner, loser) & Count(loser, winner));
+    public bool Count(FinishedGame game)
+    {
+        if (PeopleIn(game) is not var (winner, loser)) return true;
+        if (game.IsMatched && clock.Now < game.StartedAt + ForOneMore)
+        {
+            AddBrief(winner, loser);
+            AddBrief(loser, winner);
+        }
+        return Count(winner, loser) & Count(loser, winner);
+    }
+
+    /// <summary>
+    /// A game of theirs was over at once, whoever wanted it so. Now it is the others' turn, or strangers could fill somebody's evening with games
+    /// of a second. Nobody else is kept from either, but who is new where the other one plays.
+    /// </summary>
+    public bool HaveMetInVain(string userId, string otherId) => HasMetInVain(userId, otherId) || HasMetInVain(otherId, userId);
 
     /// <summary>
     /// Accounts and coins can be had for nothing, and two who know each other raise as they like. So contests count a few stakes from one
@@ -53,6 +70,18 @@ public sealed class Encounters(Accounts accounts, Places places, Shelf<PlayRecor
 
     /// <summary>As it stood while they played: to be asked before this game is counted.</summary>
     public bool MeetTooOften(FinishedGame game) => PeopleIn(game) is var (winner, loser) && MeetTooOften(winner, loser);
+
+    private void AddBrief(string userId, string otherId)
+    {
+        foreach (string name in (string[])[Anybody, .. NamesOf(otherId)])
+            brief.Add((userId, name), WithOthersAfterBrief - brief.Of((userId, name)));
+    }
+
+    /// <summary>It is asked for each who waits, so the quickest answer is the first.</summary>
+    private bool HasMetInVain(string userId, string otherId) => brief.Of((userId, Anybody)) > TimeSpan.Zero
+        && (brief.Of((userId, otherId)) > TimeSpan.Zero
+            || (places.Of(otherId) is { } place && brief.Of((userId, place)) > TimeSpan.Zero && place != places.Of(userId)
+                && !records.Of(otherId).IsOfRegular()));
 
     private (string Winner, string Loser)? PeopleIn(FinishedGame game) =>
         game is { IsDrawn: false, Winner.UserId: { } winner, Loser.UserId: { } loser }

@@ -20,12 +20,12 @@ public sealed class Pairings(Database db, Encounters encounters, Shelf<PlayRecor
 
     public bool MeetsPeople(Room room, string userId) => !IsCompetition(room) || records.Of(userId).IsOfRegular();
 
-    public bool KeepApart(Room room, string userId, string otherId) =>
-        IsCompetition(room) && (encounters.KnowEachOther(userId, otherId) || db.Any(
+    public bool KeepApart(Room room, string userId, string otherId) => encounters.HaveMetInVain(userId, otherId)
+        || (IsCompetition(room) && (encounters.KnowEachOther(userId, otherId) || db.Any(
             $"""
             SELECT 1 FROM walkovers
             WHERE day = {clock.Now.Date} AND ((winner = {userId} AND loser = {otherId}) OR (winner = {otherId} AND loser = {userId}))
-            """));
+            """)));
 
     public override void GameFinished(FinishedGame game)
     {

@@ -139,6 +139,29 @@ public sealed class SpoilerTests : IDisposable
         Assert.All([beginner, other], player => Assert.True(server.Get<Lapses>().MeetsPeople(player.Id)));
     }
 
+    /// <summary>Eight accounts of one address gave up at once against whoever came, 160 times in a minute.</summary>
+    [Fact]
+    public void Who_had_a_game_of_a_second_has_the_next_with_somebody_of_another_place()
+    {
+        const string theirs = "198.51.100.1";
+        var (victim, spoiler, regular) = (server.NewPlayer(place: "203.0.113.1"), server.NewPlayer(place: theirs), server.NewPlayer(place: theirs));
+        server.Do((Shelf<PlayRecord> records) => records.Change(regular.Id, record => record.LongGames = 10));
+        server.Seat(spoiler, victim).First.Resign();
+
+        server.Search(spoiler);
+        server.Search(victim);
+        Assert.Empty(victim.Take<MatchFoundEvt>());
+        Assert.Equal(
+            [false, false, true, true],
+            new[] { spoiler, server.NewPlayer(place: theirs), regular, server.NewPlayer(place: "203.0.113.2") }.Select(other => MayMeet(victim, other)));
+        Assert.All([server.NewPlayer(place: theirs), server.NewPlayer(place: "203.0.113.2")], other => Assert.True(MayMeet(spoiler, other)));
+        server.Run(TimeSpan.FromMinutes(31));
+        Assert.True(MayMeet(victim, spoiler));
+
+        bool MayMeet(TestPlayer one, TestPlayer other) =>
+            !server.Get<Pairings>().KeepApart(server.Get<Rooms>().Find("room0")!, one.Id, other.Id);
+    }
+
     [Fact]
     public void Strangers_from_many_places_spoil_two_searches_of_a_player_and_then_he_plays()
     {
