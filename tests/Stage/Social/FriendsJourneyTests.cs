@@ -111,6 +111,24 @@ public sealed class FriendsJourneyTests
         Assert.Null(stage.See("Spam 2"));
     }
 
+    [Fact]
+    public void A_double_click_beside_a_request_answers_no_other()
+    {
+        using var stage = new OnlineStage(level: 12);
+        for (int i = 0; i < 3; i++) stage.Server.NewPlayer().Ask(stage.UserId);
+        stage.Settle();
+        stage.Tap("FriendsTile");
+        stage.Run(1);
+        var place = stage.MiddleOf("Accept");
+        for (int i = 0; i < 2; i++)
+        {
+            stage.Drag(place, place, 0.05);
+            stage.Run(0.15);
+        }
+        stage.Settle();
+        Assert.Equal((1, 2), (stage.Get<FriendsManager>().Count(), stage.Get<FriendRequestsManager>().Count()));
+    }
+
     [Theory]
     [InlineData(0.1), InlineData(0.35), InlineData(0.7)]
     public void A_strangers_request_does_not_slide_under_the_hand_that_is_on_its_way_to_a_friend(double seconds)
