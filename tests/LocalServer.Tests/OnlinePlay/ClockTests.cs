@@ -218,6 +218,17 @@ public sealed class ClockTests : IDisposable
         Assert.Equal(0, server.Get<Lapses>().TimesOf(ben.Id));
     }
 
+    [Fact]
+    public void Who_plays_elsewhere_after_a_restart_has_given_up_his_game()
+    {
+        server.Seat(anna, ben);
+        server.Restart(after: TimeSpan.FromHours(12));
+        anna.SignIn();
+        ben.SignIn();
+        server.FindGame(ben).Resign();
+        Assert.InRange(anna.Coins, 1001, 2000);
+    }
+
     public sealed class SlowRiser(ServerOptions options) : Feature
     {
         public int Pauses { get; private set; }

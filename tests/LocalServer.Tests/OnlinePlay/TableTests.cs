@@ -87,6 +87,23 @@ public sealed class TableTests : IDisposable
         }
     }
 
+    /// <summary>Twenty more accounts once came to laugh at each of her games.</summary>
+    [Fact]
+    public void Who_has_blocked_several_of_a_place_has_no_newcomers_from_there_for_watchers()
+    {
+        const string theirs = "198.51.100.1";
+        server.Seat(anna, ben);
+        foreach (var pest in Enumerable.Range(0, 3).Select(_ => server.NewPlayer(place: theirs)))
+            server.Do((Friendships friendships) => friendships.Block(anna.Id, pest.Id));
+        Assert.Equal([false, true], new[] { theirs, "203.0.113.1" }.Select(place => Watches(server.NewPlayer(place: place))));
+
+        bool Watches(TestPlayer player)
+        {
+            var game = player.Call<SpectateUserGameRes>(new SpectateUserGameReq { UserId = anna.Id }).SpectateData!;
+            return new TestSocket(server, Addresses.TablesPath).Call<SpectateGameRes>(new SpectateGameReq { GameId = game.GameId }).Success;
+        }
+    }
+
     [Fact]
     public void Strangers_garbage_and_developers_calls_disturb_nothing()
     {

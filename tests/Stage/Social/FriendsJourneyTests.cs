@@ -62,6 +62,7 @@ public sealed class FriendsJourneyTests
     public void Nobody_passes_for_an_older_friend_by_his_name()
     {
         using var stage = new OnlineStage(level: 12);
+        var older = stage.NewFriend("Mallory");
         var friend = stage.NewFriend("Hanna");
         var twin = stage.Server.NewPlayer(name: "H\u0430nna");
         twin.Ask(stage.UserId);
@@ -73,7 +74,15 @@ public sealed class FriendsJourneyTests
         friend.WriteTo(stage.UserId, "Hello");
         stage.RunUntilRead("Hanna (2)");
         Assert.NotNull(stage.See("Hanna"));
+        older.Send(new SetDisplayNameReq { Name = "Hanna" });
+        stage.RunUntilRead("Hanna (3)");
         stage.Save("gallery/friends/namesakes");
+        stage.RestartGame();
+        stage.Settle();
+        var friends = stage.Get<FriendsManager>();
+        Assert.Equal(
+            ["Hanna", "Hanna (2)", "Hanna (3)"],
+            new[] { friend, twin, older }.Select(player => friends.NameOf(friends.Get(player.Id)!.UserRep!)));
     }
 
     /// <summary>He blocks one after the other from the top, and the third withdraws just before the click that is meant for him.</summary>

@@ -112,7 +112,12 @@ public sealed class Seating(
     {
         int seat = table.SeatOf(userId);
         if (table.Phase == TablePhase.Done) MovesOn?.Invoke(table, seat);
-        else if (!residents.IsResident(userId) || !table.HasPeople()) referee.Resign(table, seat);
+        else if (!residents.IsResident(userId) || !table.HasPeople())
+        {
+            // Who is here again after the server was off, and goes elsewhere, has given up, and doesn't miss his game.
+            table.Seats[seat].IsReady |= table.Phase == TablePhase.Running;
+            referee.Resign(table, seat);
+        }
         // A game that stands since a restart goes on should its player come back, wherever the resident sits by then.
         else if (!table.Clock.IsHalted) throw new Refusal("This resident plays with somebody else");
     });

@@ -71,6 +71,8 @@ public sealed class Spectation(
         if (audience.Find(socket) is not null || request.GameId?.Split(Between) is not [var tableId, var userId, _]) return answer;
         if (!CryptographicOperations.FixedTimeEquals(Luck.HashOf(request.GameId), Luck.HashOf(Sealed(tableId, userId)))) return answer;
         if (tables.Find(tableId) is not { } found || accounts.Find(userId) is not { } account || !MayWatch(account.Id, found)) return answer;
+        // Nobody has asked him to come. The lists, which name many games, go by the blocks alone.
+        if (found.Seats.Any(seat => seat.UserId is { } player && friendships.Shuns(player, account.Id))) return answer;
 
         // Whoever comes again and again is no longer announced.
         bool isIncognito = request.Incognito || !knocks.TryAt(tableId, account.Id, Knock.Watching);
