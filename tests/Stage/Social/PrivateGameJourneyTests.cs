@@ -269,6 +269,8 @@ public sealed class PrivateGameJourneyTests
         }
         stage.Tap("SendChallenge");
         Assert.Equal("room5", ben.Take<InvitationReceivedEvt>().Single().BetRoomId);
+        stage.Tap("StopWaiting", "Ben", "SendChallenge");
+        Assert.Equal("room5", ben.Take<InvitationReceivedEvt>().Single().BetRoomId);
     }
 
     [Fact]
