@@ -7,7 +7,7 @@ namespace LocalServer;
 public sealed class Encounters(Accounts accounts, Places places, Shelf<PlayRecord> records, ServerClock clock)
 {
     private const string Anybody = "";
-    private const int MostInDay = 120, MostAtOnce = 10, StakesAtOnce = 3;
+    private const int MostInDay = 120, MostAtOnce = 10, StakesAtOnce = 3, FewestRolls = 3;
 
     /// <summary>Nobody plays so few games to get there that he is no regular. But levels are for sale.</summary>
     private const int LevelOfRegulars = 8;
@@ -18,7 +18,8 @@ public sealed class Encounters(Accounts accounts, Places places, Shelf<PlayRecor
     /// <summary>So long it takes to win one from the same person or club again and again.</summary>
     private static readonly TimeSpan ForOneStake = TimeSpan.FromMinutes(30);
 
-    private static readonly TimeSpan WithOthersAfterBrief = TimeSpan.FromMinutes(30);
+    /// <summary>Those of his own place may be all who play here, so he has a few such games with them.</summary>
+    private static readonly TimeSpan WithOthersAfterBrief = TimeSpan.FromMinutes(30), MostWithOthers = 3 * WithOthersAfterBrief;
 
     private readonly Dictionary<(string UserId, string Name), (int Games, DateTime First)> met = [];
 
@@ -30,7 +31,7 @@ public sealed class Encounters(Accounts accounts, Places places, Shelf<PlayRecor
     public bool Count(FinishedGame game)
     {
         if (PeopleIn(game) is not var (winner, loser)) return true;
-        if (game.IsMatched && clock.Now < game.StartedAt + ForOneMore)
+        if (game.IsMatched && (clock.Now < game.StartedAt + ForOneMore || game.Seats.Any(seat => seat.Rolls.Count < FewestRolls)))
         {
             AddBrief(winner, loser);
             AddBrief(loser, winner);
@@ -39,8 +40,8 @@ public sealed class Encounters(Accounts accounts, Places places, Shelf<PlayRecor
     }
 
     /// <summary>
-    /// A game of theirs was over at once, whoever wanted it so. Now it is the others' turn, or strangers could fill somebody's evening with games
-    /// of a second. Nobody else is kept from either, but who is new where the other one plays.
+    /// A game of theirs was over before it was one, whoever wanted it so. Now it is the others' turn, or strangers could fill somebody's evening
+    /// with such games. Nobody else is kept from either, but who is new where the other one plays.
     /// </summary>
     public bool HaveMetInVain(string userId, string otherId) => HasMetInVain(userId, otherId) || HasMetInVain(otherId, userId);
 
@@ -73,14 +74,17 @@ public sealed class Encounters(Accounts accounts, Places places, Shelf<PlayRecor
 
     private void AddBrief(string userId, string otherId)
     {
-        foreach (string name in (string[])[Anybody, .. NamesOf(otherId)])
-            brief.Add((userId, name), WithOthersAfterBrief - brief.Of((userId, name)));
+        foreach (var who in NamesOf(otherId).Append(Anybody).Select(name => (userId, name)))
+        {
+            if (brief.Of(who) + WithOthersAfterBrief <= MostWithOthers) brief.Add(who, WithOthersAfterBrief);
+        }
     }
 
     /// <summary>It is asked for each who waits, so the quickest answer is the first.</summary>
     private bool HasMetInVain(string userId, string otherId) => brief.Of((userId, Anybody)) > TimeSpan.Zero
         && (brief.Of((userId, otherId)) > TimeSpan.Zero
-            || (places.Of(otherId) is { } place && brief.Of((userId, place)) > TimeSpan.Zero && place != places.Of(userId)
+            || (places.Of(otherId) is { } place
+                && brief.Of((userId, place)) > (place == places.Of(userId) ? MostWithOthers - WithOthersAfterBrief : TimeSpan.Zero)
                 && !records.Of(otherId).IsOfRegular()));
 
     private (string Winner, string Loser)? PeopleIn(FinishedGame game) =>

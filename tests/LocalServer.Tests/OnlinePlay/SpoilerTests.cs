@@ -140,13 +140,17 @@ public sealed class SpoilerTests : IDisposable
     }
 
     /// <summary>Eight accounts of one address gave up at once against whoever came, 160 times in a minute.</summary>
-    [Fact]
-    public void Who_had_a_game_of_a_second_has_the_next_with_somebody_of_another_place()
+    [Theory]
+    [InlineData(0)]
+    [InlineData(62)]
+    public void Who_had_a_game_that_was_none_has_the_next_with_somebody_of_another_place(int secondsUntilHeGivesUp)
     {
         const string theirs = "198.51.100.1";
         var (victim, spoiler, regular) = (server.NewPlayer(place: "203.0.113.1"), server.NewPlayer(place: theirs), server.NewPlayer(place: theirs));
         server.Do((Shelf<PlayRecord> records) => records.Change(regular.Id, record => record.LongGames = 10));
-        server.Seat(spoiler, victim).First.Resign();
+        var seat = server.Seat(spoiler, victim).First;
+        server.Run(secondsUntilHeGivesUp);
+        seat.Resign();
 
         server.Search(spoiler);
         server.Search(victim);
@@ -157,6 +161,16 @@ public sealed class SpoilerTests : IDisposable
         Assert.All([server.NewPlayer(place: theirs), server.NewPlayer(place: "203.0.113.2")], other => Assert.True(MayMeet(spoiler, other)));
         server.Run(TimeSpan.FromMinutes(31));
         Assert.True(MayMeet(victim, spoiler));
+
+        // At home there may be nobody else to play with.
+        List<bool> meet = [];
+        for (int i = 0; i < 5; i++)
+        {
+            var neighbour = server.NewPlayer(place: "203.0.113.1");
+            meet.Add(MayMeet(victim, neighbour));
+            if (meet[^1]) server.Seat(neighbour, victim).First.Resign();
+        }
+        Assert.Equal([true, true, true, false, false], meet);
 
         bool MayMeet(TestPlayer one, TestPlayer other) =>
             !server.Get<Pairings>().KeepApart(server.Get<Rooms>().Find("room0")!, one.Id, other.Id);

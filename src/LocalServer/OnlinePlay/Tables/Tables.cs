@@ -52,8 +52,10 @@ public sealed class Tables(Database db, TableTime time, Audience audience, Timer
 
     public string? LastIdOf(string? userId) => db.One<string>($"SELECT game_table FROM last_tables WHERE user = {userId}");
 
-    /// <summary>The game that a player is in at this moment.</summary>
-    public Table? RunningOf(string? userId) => LastOf(userId) is { Phase: TablePhase.Running } table ? table : null;
+    /// <summary>The game that a player is in at this moment. It is asked for each of hundreds of friends, so none that is over is read.</summary>
+    public Table? RunningOf(string? userId) => Find(db.One<string>(
+        $"SELECT id FROM last_tables JOIN game_tables ON id = game_table WHERE user = {userId} AND ended_at IS NULL")) is { Phase: TablePhase.Running } table
+            ? table : null;
 
     /// <summary>The youngest that are. A game of residents whom nobody watches may be a few moments behind.</summary>
     public List<Table> OnShow()
