@@ -18,8 +18,8 @@ public sealed class Encounters(Accounts accounts, Places places, Shelf<PlayRecor
     /// <summary>So long it takes to win one from the same person or club again and again.</summary>
     private static readonly TimeSpan ForOneStake = TimeSpan.FromMinutes(30);
 
-    /// <summary>Those of his own place may be all who play here, so he has a few such games with them.</summary>
-    private static readonly TimeSpan WithOthersAfterBrief = TimeSpan.FromMinutes(30), MostWithOthers = 3 * WithOthersAfterBrief;
+    /// <summary>Behind one address there may be hundreds, so only the second such game with one of them parts him from those who are new there.</summary>
+    private static readonly TimeSpan WithOthersAfterBrief = TimeSpan.FromMinutes(30), MostWithOthers = 2 * WithOthersAfterBrief;
 
     private readonly Dictionary<(string UserId, string Name), (int Games, DateTime First)> met = [];
 
@@ -83,9 +83,7 @@ public sealed class Encounters(Accounts accounts, Places places, Shelf<PlayRecor
     /// <summary>It is asked for each who waits, so the quickest answer is the first.</summary>
     private bool HasMetInVain(string userId, string otherId) => brief.Of((userId, Anybody)) > TimeSpan.Zero
         && (brief.Of((userId, otherId)) > TimeSpan.Zero
-            || (places.Of(otherId) is { } place
-                && brief.Of((userId, place)) > (place == places.Of(userId) ? MostWithOthers - WithOthersAfterBrief : TimeSpan.Zero)
-                && !records.Of(otherId).IsOfRegular()));
+            || (places.Of(otherId) is { } place && brief.Of((userId, place)) > WithOthersAfterBrief && !records.Of(otherId).IsOfRegular()));
 
     private (string Winner, string Loser)? PeopleIn(FinishedGame game) =>
         game is { IsDrawn: false, Winner.UserId: { } winner, Loser.UserId: { } loser }

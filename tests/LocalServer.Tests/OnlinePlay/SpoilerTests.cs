@@ -141,36 +141,29 @@ public sealed class SpoilerTests : IDisposable
 
     /// <summary>Eight accounts of one address gave up at once against whoever came, 160 times in a minute.</summary>
     [Theory]
-    [InlineData(0)]
-    [InlineData(62)]
-    public void Who_had_a_game_that_was_none_has_the_next_with_somebody_of_another_place(int secondsUntilHeGivesUp)
+    [InlineData(0, "198.51.100.1")]
+    [InlineData(62, "198.51.100.1")]
+    [InlineData(0, "203.0.113.1")]
+    public void Who_had_games_that_were_none_has_the_next_with_others(int secondsUntilTheyGiveUp, string theirs)
     {
-        const string theirs = "198.51.100.1";
-        var (victim, spoiler, regular) = (server.NewPlayer(place: "203.0.113.1"), server.NewPlayer(place: theirs), server.NewPlayer(place: theirs));
+        var (victim, regular) = (server.NewPlayer(place: "203.0.113.1"), server.NewPlayer(place: theirs));
         server.Do((Shelf<PlayRecord> records) => records.Change(regular.Id, record => record.LongGames = 10));
-        var seat = server.Seat(spoiler, victim).First;
-        server.Run(secondsUntilHeGivesUp);
-        seat.Resign();
-
-        server.Search(spoiler);
+        List<TestPlayer> spoilers = [.. Enumerable.Range(0, 3).Select(_ => server.NewPlayer(place: theirs))];
+        foreach (var spoiler in spoilers.Take(2))
+        {
+            Assert.True(MayMeet(victim, spoiler));
+            var seat = server.Seat(spoiler, victim).First;
+            server.Run(secondsUntilTheyGiveUp);
+            seat.Resign();
+            Assert.False(MayMeet(victim, spoiler));
+        }
+        server.Search(spoilers[2]);
         server.Search(victim);
         Assert.Empty(victim.Take<MatchFoundEvt>());
-        Assert.Equal(
-            [false, false, true, true],
-            new[] { spoiler, server.NewPlayer(place: theirs), regular, server.NewPlayer(place: "203.0.113.2") }.Select(other => MayMeet(victim, other)));
-        Assert.All([server.NewPlayer(place: theirs), server.NewPlayer(place: "203.0.113.2")], other => Assert.True(MayMeet(spoiler, other)));
+        Assert.All([regular, server.NewPlayer(place: "203.0.113.2")], other => Assert.True(MayMeet(victim, other)));
+        Assert.All([server.NewPlayer(place: theirs), server.NewPlayer(place: "203.0.113.2")], other => Assert.True(MayMeet(spoilers[0], other)));
         server.Run(TimeSpan.FromMinutes(31));
-        Assert.True(MayMeet(victim, spoiler));
-
-        // At home there may be nobody else to play with.
-        List<bool> meet = [];
-        for (int i = 0; i < 5; i++)
-        {
-            var neighbour = server.NewPlayer(place: "203.0.113.1");
-            meet.Add(MayMeet(victim, neighbour));
-            if (meet[^1]) server.Seat(neighbour, victim).First.Resign();
-        }
-        Assert.Equal([true, true, true, false, false], meet);
+        Assert.True(MayMeet(victim, spoilers[2]));
 
         bool MayMeet(TestPlayer one, TestPlayer other) =>
             !server.Get<Pairings>().KeepApart(server.Get<Rooms>().Find("room0")!, one.Id, other.Id);
