@@ -98,7 +98,7 @@ internal sealed class Surprises(World world, FocusOrder focus)
         int over = 0;
         while (over < changes.Count && now - changes[over].SeenFrom > TimeToSee + (2 * TimeToStop)) over++;
         changes.RemoveRange(0, over);
-        interrupted.RemoveAll(one => one.Until <= now);
+        while (interrupted.Count > 0 && interrupted[0].Until <= now) interrupted.RemoveAt(0);
         var scope = focus.Covering;
         var cover = scope?.SceneObject.GetComponentInParent<ScreenCanvas>();
         foreach (var button in buttons) Note(button, StandOf(button, scope, cover));
@@ -139,8 +139,17 @@ internal sealed class Surprises(World world, FocusOrder focus)
         if (before == stand) return;
         button.Stand = stand;
         double now = world.Time.UnscaledNow;
-        var part = interrupted.Find(one => now < one.Until && button.Transform.IsWithin(one.Part)).Part;
+        var part = InterruptedAround(button);
         if (part is not null || !AwaitsAnswer) changes.Add(new Change(now, button, before, stand, part, IsBusy, SeenFrom: now));
+    }
+
+    private Transform? InterruptedAround(Button button)
+    {
+        foreach (var (part, until) in interrupted)
+        {
+            if (world.Time.UnscaledNow < until && button.Transform.IsWithin(part)) return part;
+        }
+        return null;
     }
 
     private static Stand StandOf(Button button, FocusScope? scope, ScreenCanvas? cover)

@@ -250,6 +250,29 @@ public sealed class PrivateGameJourneyTests
         Assert.Empty(stage.Errors);
     }
 
+    /// <summary>Where 2,000 had been lay 500,000, when the friend had just won as much.</summary>
+    [Theory]
+    [InlineData(0.1), InlineData(1), InlineData(5)]
+    public void A_stake_stays_in_its_place_whatever_the_friend_wins_meanwhile(double seconds)
+    {
+        using var stage = new OnlineStage(level: 30, coins: 9_000_000);
+        var ben = stage.NewFriend("Ben", coins: 6000);
+        stage.OpenMode("PlayWithFriendsTile");
+        stage.Tap("Ben");
+        var place = stage.MiddleOf("Stake 2000");
+        stage.Server.Do((Accounts accounts) => accounts.Change(ben.Id, static account => account with { Coins = 1_006_000 }));
+        stage.Run(seconds);
+        for (int i = 0; i < 2; i++)
+        {
+            stage.Drag(place, place, 0.05);
+            stage.Run(1);
+        }
+        stage.Tap("SendChallenge");
+        Assert.Equal("room5", ben.Take<InvitationReceivedEvt>().Single().BetRoomId);
+        stage.Tap("StopWaiting", "Ben", "SendChallenge");
+        Assert.Equal("room5", ben.Take<InvitationReceivedEvt>().Single().BetRoomId);
+    }
+
     [Fact]
     public void A_wrong_code_shakes_the_dialog_and_the_right_one_starts_a_game()
     {

@@ -42,10 +42,11 @@ public sealed class PlayWithFriendBet : Component
     /// <summary>Somebody lacks it.</summary>
     public bool Locked { get; private set; }
 
-    public void Show(bool isLocked, bool isChosen = false)
+    public bool IsChosen { set => openButton.Kind = value ? ButtonKind.Sea : ButtonKind.Plaster; }
+
+    public void Show(bool isLocked)
     {
         (Locked, openButton.SceneObject.Active, lockedButton.SceneObject.Active) = (isLocked, !isLocked, isLocked);
-        openButton.Kind = isChosen ? ButtonKind.Sea : ButtonKind.Plaster;
         SceneObject.GetComponentInParent<StakeTray>()?.Arrange();
     }
 

@@ -32,7 +32,7 @@ public sealed partial class PlayWithFriendsDialog : Component
 
     /// <summary>Of those that both can pay the last is chosen, so the sensible ones stand at the end.</summary>
     private readonly List<PlayWithFriendBet> bets = [];
-    private PlayWithFriendBet? chosenBet;
+    private PlayWithFriendBet? chosenBet, pickedBet;
     private UserRep? activeOpponent;
     private bool isCancelling;
 
@@ -53,7 +53,11 @@ public sealed partial class PlayWithFriendsDialog : Component
         // A conversation's record of him is as old as its last fetch.
         opponentView.Show(activeOpponent = friendsManager.Get(user.UserId)?.UserRep ?? user);
         playButton.Interactable = true;
-        Choose(bets.LastOrDefault(BothCanPay));
+        // A stake that he has picked himself stays, or becomes the next lower one.
+        Choose(pickedBet is null
+            ? bets.LastOrDefault(BothCanPay)
+            : bets.Where(bet => BothCanPay(bet) && bet.BetAmount <= pickedBet.BetAmount).MaxBy(static bet => bet.BetAmount));
+        ShowBets();
         foreach (var row in Users.Items) row.IsChosen = row.UserId == user.UserId;
         if (!moveToOpponent || Users.Items.FirstOrDefault(static row => row.IsChosen) is not { } chosen) return;
         Layouts.RebuildNow(friendList.Content);
@@ -63,7 +67,7 @@ public sealed partial class PlayWithFriendsDialog : Component
     protected override void OnCreated()
     {
         friendsManager.OnFriendUpdated += OnFriendUpdated;
-        userRepStorage.OnUserStatsChanged += ShowBets;
+        userRepStorage.OnUserStatsChanged += FollowOwnCoins;
         mainServer.FriendsGameService.OnIntentReceived += OnIntentReceived;
         mainServer.FriendsGameService.OnGameStart += OnGameStart;
         mainServer.OnConnectionStateChanged += OnConnectionStateChanged;
@@ -90,7 +94,7 @@ public sealed partial class PlayWithFriendsDialog : Component
     protected override void OnDestroyed()
     {
         friendsManager.OnFriendUpdated -= OnFriendUpdated;
-        userRepStorage.OnUserStatsChanged -= ShowBets;
+        userRepStorage.OnUserStatsChanged -= FollowOwnCoins;
         mainServer.FriendsGameService.OnIntentReceived -= OnIntentReceived;
         mainServer.FriendsGameService.OnGameStart -= OnGameStart;
         mainServer.OnConnectionStateChanged -= OnConnectionStateChanged;
@@ -117,25 +121,34 @@ public sealed partial class PlayWithFriendsDialog : Component
     private void Pick(PlayWithFriendBet bet)
     {
         if (!entrance.CanAfford(bet.Room, "PlayWithFriendBet_NotEnoughCoinsToCreate")) return;
-        if (bet.Locked) SocialToasts.Show(LocText.PLAYWITHFRIENDS_FRIEND_LACKS_COINS);
-        else Choose(bet);
+        if (!BothCanPay(bet))
+        {
+            SocialToasts.Show(LocText.PLAYWITHFRIENDS_FRIEND_LACKS_COINS);
+            return;
+        }
+        Choose(pickedBet = bet);
+        if (bet.Locked) ShowBets();
     }
 
     private void Choose(PlayWithFriendBet? bet)
     {
         (chosenBet, stakeText.Text) = (bet, bet is null ? "" : GameUtil.FormatChips(bet.BetAmount));
+        foreach (var one in bets) one.IsChosen = one == bet;
+    }
+
+    private void FollowOwnCoins()
+    {
+        World.Input.Interrupt(stakeGrid);
         ShowBets();
     }
 
-    private void ShowBets() => bets.ForEach(bet => bet.Show(!BothCanPay(bet), bet == chosenBet));
+    /// <summary>The stakes move, so what the friend wins or loses meanwhile doesn't show: the player might press another one.</summary>
+    private void ShowBets() => bets.ForEach(bet => bet.Show(!BothCanPay(bet)));
 
     private void OnFriendUpdated(FriendRep friend)
     {
         if (friend.UserRep!.UserId == activeOpponent?.UserId)
-        {
             (activeOpponent, playButton.Interactable) = (friend.UserRep, friend.Online);
-            ShowBets();
-        }
         Users.Items.FirstOrDefault(row => row.UserId == friend.UserRep.UserId)?.Set(friend);
         Sorting.Ask();
     }
