@@ -22,8 +22,11 @@ public sealed class Encounters(
     /// <summary>So long it takes to win one from the same person or club again and again.</summary>
     private static readonly TimeSpan ForOneStake = TimeSpan.FromMinutes(30);
 
-    /// <summary>Behind one address there may be hundreds, so only the second such game with one of them parts him from those who are new there.</summary>
-    private static readonly TimeSpan WithOthersAfterBrief = TimeSpan.FromMinutes(30), MostWithOthers = 2 * WithOthersAfterBrief;
+    /// <summary>
+    /// Behind one address there may be hundreds, so only the second such game with one of them parts him from those who are new there, and the
+    /// fourth from all.
+    /// </summary>
+    private static readonly TimeSpan WithOthersAfterBrief = TimeSpan.FromMinutes(30), MostWithOthers = 4 * WithOthersAfterBrief;
 
     private readonly Dictionary<(string UserId, string Name), (int Games, DateTime First)> met = [];
 
@@ -44,17 +47,21 @@ public sealed class Encounters(
             return true;
         }
         if (game.IsMatched && (clock.Now < game.StartedAt + ForOneMore || game.Seats.Any(seat => seat.Rolls.Count < FewestRolls)))
-        {
-            AddBrief(winner, loser);
-            AddBrief(loser, winner);
-        }
+            Part(winner, loser);
         return Count(winner, loser) & Count(loser, winner);
     }
 
     /// <summary>
-    /// A game of theirs was over before it was one, whoever wanted it so. Now it is the others' turn, or strangers could fill somebody's evening
-    /// with such games. Nobody else is kept from either, but who is new where the other one plays.
+    /// They have found each other, and it came to no game, whoever wanted it so. Now it is the others' turn, or strangers could fill somebody's
+    /// evening with that. Nobody else is kept from either, but who plays where the other one does.
     /// </summary>
+    public void Part(string userId, string otherId)
+    {
+        AddBrief(userId, otherId);
+        AddBrief(otherId, userId);
+    }
+
+    /// <inheritdoc cref="Part"/>
     public bool HaveMetInVain(string userId, string otherId) => HasMetInVain(userId, otherId) || HasMetInVain(otherId, userId);
 
     /// <summary>
@@ -126,7 +133,8 @@ public sealed class Encounters(
     /// <summary>It is asked for each who waits, so the quickest answer is the first.</summary>
     private bool HasMetInVain(string userId, string otherId) => brief.Of((userId, Anybody)) > TimeSpan.Zero
         && (brief.Of((userId, otherId)) > TimeSpan.Zero
-            || (places.Of(otherId) is { } place && brief.Of((userId, place)) > WithOthersAfterBrief && !records.Of(otherId).IsOfRegular()));
+            || (places.Of(otherId) is { } place && brief.Of((userId, place)) is var there && there > WithOthersAfterBrief
+                && (there > 3 * WithOthersAfterBrief || !records.Of(otherId).IsOfRegular())));
 
     private (string Winner, string Loser)? PeopleIn(FinishedGame game) =>
         game is { IsDrawn: false, Winner.UserId: { } winner, Loser.UserId: { } loser }

@@ -169,26 +169,31 @@ public sealed class SpoilerTests : IDisposable
             !server.Get<Pairings>().KeepApart(server.Get<Rooms>().Find("room0")!, one.Id, other.Id);
     }
 
+    /// <summary>They once kept him from all people: who was let down twice met residents only.</summary>
     [Fact]
-    public void Strangers_from_many_places_spoil_two_searches_of_a_player_and_then_he_plays()
+    public void Many_regulars_of_one_place_spoil_a_few_searches_and_he_plays_between_them_and_meets_everybody_else()
     {
         var victim = server.NewPlayer(place: "203.0.113.1");
         List<bool> spoilt = [];
-        for (int place = 0; place < 10; place++)
+        for (int i = 0; i < 8; i++)
         {
-            var spoiler = server.NewPlayer(place: $"198.51.100.{place}");
+            var spoiler = server.NewPlayer(place: "198.51.100.1");
+            server.Do((Shelf<PlayRecord> records) => records.Change(spoiler.Id, record => record.LongGames = 10));
             server.Search(spoiler);
-            server.Search(victim);
-            spoilt.Add(victim.WaitFor<MatchFoundEvt>().OpponentUserRep!.UserId == spoiler.Id);
+            spoilt.Add(Finds(spoiler));
             spoiler.Send(new CancelMatchmakingReq());
             server.FindGame(victim).Resign();
         }
-        Assert.Equal([true, true, .. Enumerable.Repeat(false, 8)], spoilt);
-        server.Run(TimeSpan.FromMinutes(31));
+        Assert.Equal([true, true, true, true, false, false, false, false], spoilt);
         var friendly = server.NewPlayer(place: "198.51.100.77");
         server.Search(friendly);
-        server.Search(victim);
-        Assert.Equal(friendly.Id, victim.WaitFor<MatchFoundEvt>().OpponentUserRep!.UserId);
+        Assert.True(Finds(friendly));
+
+        bool Finds(TestPlayer other)
+        {
+            server.Search(victim);
+            return victim.WaitFor<MatchFoundEvt>().OpponentUserRep!.UserId == other.Id;
+        }
     }
 
     [Fact]
