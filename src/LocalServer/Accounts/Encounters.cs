@@ -8,7 +8,10 @@ public sealed class Encounters(
     Accounts accounts, Places places, Clubs clubs, Rooms rooms, ClashRules clash, Shelf<PlayRecord> records, ServerClock clock)
 {
     private const string Anybody = "", Computer = "";
-    private const int MostInDay = 120, MostAtOnce = 10, StakesAtOnce = 3;
+    private const int MostInDay = 120, MostAtOnce = 10, StakesAtOnce = 3, FewestRolls = 3;
+
+    /// <summary>A fifth of what the town's best wins in a day.</summary>
+    private const int CoinsAtOnce = 100_000;
 
     /// <summary>Nobody plays so few games to get there that he is no regular. But levels are for sale.</summary>
     private const int LevelOfRegulars = 8;
@@ -19,14 +22,18 @@ public sealed class Encounters(
     /// <summary>So long it takes to win one from the same person or club again and again.</summary>
     private static readonly TimeSpan ForOneStake = TimeSpan.FromMinutes(30);
 
-    private static readonly TimeSpan WithOthersAfterBrief = TimeSpan.FromMinutes(30);
+    /// <summary>
+    /// Behind one address there may be hundreds, so only the second such game with one of them parts him from those who are new there, and the
+    /// fourth from all.
+    /// </summary>
+    private static readonly TimeSpan WithOthersAfterBrief = TimeSpan.FromMinutes(30), MostWithOthers = 4 * WithOthersAfterBrief;
 
     private readonly Dictionary<(string UserId, string Name), (int Games, DateTime First)> met = [];
 
     private readonly Burdens<(string UserId, string Name)> contested = new(clock), brief = new(clock);
 
-    /// <summary>In points of the clash, which tell what a win in each room is worth.</summary>
-    private readonly Dictionary<(string ClubId, string Name), int> takenByClubs = [];
+    /// <summary>Today: by winners in coins, by clubs in points of the clash, which tell what a win in each room is worth.</summary>
+    private readonly Dictionary<(string Side, string Name), long> taken = [];
 
     private DateTime day;
 
@@ -39,35 +46,47 @@ public sealed class Encounters(
             if (game is { IsDrawn: false, Winner.UserId: { } one }) Meet(one, Computer);
             return true;
         }
-        if (game.IsMatched && clock.Now < game.StartedAt + ForOneMore)
-        {
-            AddBrief(winner, loser);
-            AddBrief(loser, winner);
-        }
+        if (game.IsMatched && (clock.Now < game.StartedAt + ForOneMore || game.Seats.Any(seat => seat.Rolls.Count < FewestRolls)))
+            Part(winner, loser);
         return Count(winner, loser) & Count(loser, winner);
     }
 
     /// <summary>
-    /// A game of theirs was over at once, whoever wanted it so. Now it is the others' turn, or strangers could fill somebody's evening with games
-    /// of a second. Nobody else is kept from either, but who is new where the other one plays.
+    /// They have found each other, and it came to no game, whoever wanted it so. Now it is the others' turn, or strangers could fill somebody's
+    /// evening with that. Nobody else is kept from either, but who plays where the other one does.
     /// </summary>
+    public void Part(string userId, string otherId)
+    {
+        AddBrief(userId, otherId);
+        AddBrief(otherId, userId);
+    }
+
+    /// <inheritdoc cref="Part"/>
     public bool HaveMetInVain(string userId, string otherId) => HasMetInVain(userId, otherId) || HasMetInVain(otherId, userId);
 
     /// <summary>
     /// Accounts and coins can be had for nothing, and two who know each other raise as they like. So contests count a few stakes from one
-    /// opponent, and more only as fast as honest play brings them; in a dear room nothing from one who has hardly played.
+    /// opponent, and more only as fast as honest play brings them; in a dear room nothing from one who has hardly played, and many coins only as
+    /// the computer loses them too.
     /// </summary>
     public double TakeShareInContests(FinishedGame game)
     {
-        if (PeopleIn(game) is not var (winner, loser)) return 1;
+        if (PeopleIn(game) is not var (winner, loser))
+        {
+            if (game is { IsDrawn: false, Winner.UserId: { } one }) Take(one, [Computer], game.CoinsWon);
+            return 1;
+        }
         if (game.Room.MinLevel >= LevelOfRegulars && !records.Of(loser).IsOfRegular()) return 0;
         string[] names = NamesOf(loser);
         double stakes = game.CoinsWon > 0 ? (double)game.CoinsWon / game.Room.Stake : 1;
         double left = StakesAtOnce - names.Max(name => contested.Of((winner, name)) / ForOneStake);
         if (left < 1) return 0;
-        double taken = Math.Min(stakes, left);
-        foreach (string name in names) contested.Add((winner, name), taken * ForOneStake);
-        return taken / stakes;
+        double share = Math.Min(stakes, left) / stakes;
+        if (game.CoinsWon > 0) share = Math.Min(share, (double)LeftFor(winner, names, CoinsAtOnce) / game.CoinsWon);
+        if (share <= 0) return 0;
+        foreach (string name in names) contested.Add((winner, name), share * stakes * ForOneStake);
+        Take(winner, names, (long)(share * game.CoinsWon));
+        return share;
     }
 
     /// <summary>
@@ -81,11 +100,9 @@ public sealed class Encounters(
             return true;
         string[] names = PeopleIn(game) is var (_, loser) ? NamesOf(loser) : [Computer];
         int points = clash.PointsIn(game.Room, rooms.BetRooms);
-        if (!names.Contains(Computer) && names.Max(Taken) + points > (clash.KnockoutLead / 2) + Taken(Computer)) return false;
-        foreach (string name in names) takenByClubs[(club, name)] = Taken(name) + points;
+        if (!names.Contains(Computer) && points > LeftFor(club, names, clash.KnockoutLead / 2)) return false;
+        Take(club, names, points);
         return true;
-
-        int Taken(string name) => takenByClubs.GetValueOrDefault((club, name));
     }
 
     /// <summary>They come from one place, or have played each other today.</summary>
@@ -96,17 +113,28 @@ public sealed class Encounters(
     public bool MeetTooOften(string userId, string otherId) =>
         HaveMet(userId, otherId, StakesAtOnce + met.GetValueOrDefault((userId, Computer)).Games, ForOneByChance);
 
+    /// <param name="atOnce">More than that only as the side wins from the computer.</param>
+    private long LeftFor(string side, string[] names, long atOnce) =>
+        atOnce + taken.GetValueOrDefault((side, Computer)) - names.Max(name => taken.GetValueOrDefault((side, name)));
+
+    private void Take(string side, string[] names, long amount)
+    {
+        foreach (string name in names) taken[(side, name)] = taken.GetValueOrDefault((side, name)) + amount;
+    }
+
     private void AddBrief(string userId, string otherId)
     {
-        foreach (string name in (string[])[Anybody, .. NamesOf(otherId)])
-            brief.Add((userId, name), WithOthersAfterBrief - brief.Of((userId, name)));
+        foreach (var who in NamesOf(otherId).Append(Anybody).Select(name => (userId, name)))
+        {
+            if (brief.Of(who) + WithOthersAfterBrief <= MostWithOthers) brief.Add(who, WithOthersAfterBrief);
+        }
     }
 
     /// <summary>It is asked for each who waits, so the quickest answer is the first.</summary>
     private bool HasMetInVain(string userId, string otherId) => brief.Of((userId, Anybody)) > TimeSpan.Zero
         && (brief.Of((userId, otherId)) > TimeSpan.Zero
-            || (places.Of(otherId) is { } place && brief.Of((userId, place)) > TimeSpan.Zero && place != places.Of(userId)
-                && !records.Of(otherId).IsOfRegular()));
+            || (places.Of(otherId) is { } place && brief.Of((userId, place)) is var there && there > WithOthersAfterBrief
+                && (there > 3 * WithOthersAfterBrief || !records.Of(otherId).IsOfRegular())));
 
     private (string Winner, string Loser)? PeopleIn(FinishedGame game) =>
         game is { IsDrawn: false, Winner.UserId: { } winner, Loser.UserId: { } loser }
@@ -130,7 +158,7 @@ public sealed class Encounters(
         if (day == clock.Now.Date) return;
         day = clock.Now.Date;
         met.Clear();
-        takenByClubs.Clear();
+        taken.Clear();
     }
 
     /// <param name="games">Today.</param>
