@@ -34,12 +34,15 @@ public sealed class Places(Database db, Shelf<PlayRecord> records) : Feature
     /// </summary>
     /// <param name="userIds">Who should rather stay stands before the others.</param>
     /// <returns>Those for whom there is no room.</returns>
-    public List<string> BeyondRoom(List<string> userIds, int room) => userIds.Count <= room
-        ? []
-        : db.All<string>($"""
-            SELECT value FROM json_each({JsonSerializer.Serialize(userIds.OrderByDescending(userId => records.Of(userId).IsOfRegular()))}) LEFT JOIN places ON user = value
+    public List<string> BeyondRoom(List<string> userIds, int room)
+    {
+        if (userIds.Count <= room) return [];
+        var regularsFirst = userIds.OrderByDescending(userId => records.Of(userId).IsOfRegular());
+        return db.All<string>($"""
+            SELECT value FROM json_each({JsonSerializer.Serialize(regularsFirst)}) LEFT JOIN places ON user = value
             ORDER BY row_number() OVER (PARTITION BY coalesce(network, value) ORDER BY key), key LIMIT -1 OFFSET {room}
             """);
+    }
 
     public override void SignedIn(Session session)
     {

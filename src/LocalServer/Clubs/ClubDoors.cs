@@ -150,7 +150,7 @@ public sealed class ClubDoors(
     public GetSelfClubRequestsRes GetSelfClubRequests(Session caller, GetSelfClubRequestsReq request) =>
         new() { UserReps = ListFor(caller, ClubRights.HandlesRequests, clubs.RequestsTo) };
 
-    /// <summary>False when he has asked often enough for now, or too many wait, from more places or who have played.</summary>
+    /// <summary>False when he has asked often enough for now, or too many wait who have played, or come from more places.</summary>
     private bool TryAsk(Club club, string userId)
     {
         if (IsVouchedFor(club, userId) && membership.TryAdmit(club, userId) == AddUserStatus.SUCCESS) return true;
