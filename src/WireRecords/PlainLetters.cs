@@ -18,8 +18,8 @@ public static class PlainLetters
         string.Concat(text.Where(char.IsLetterOrDigit)).Normalize(NormalizationForm.FormD).Where(char.IsLetterOrDigit)
             .Select(static letter => Stroked.GetValueOrDefault(letter) ?? $"{letter}")).ToUpperInvariant();
 
-    /// <summary>What whoever glances at a word takes it for, whatever letters it is written with.</summary>
-    public static string AtAGlance(string word) => string.Concat(
-        Of(word.Replace('@', '4').Replace('$', '5'))
-            .Select(static letter => Lookalikes.IndexOf(letter) is >= 0 and var place ? TheirLetters[place] : letter));
+    /// <summary>What whoever glances at a word takes it for, whatever letters it is written with. Without any it is itself.</summary>
+    public static string AtAGlance(string word) => Of(word.Replace('@', '4').Replace('$', '5')) is { Length: > 0 } letters
+        ? string.Concat(letters.Select(static letter => Lookalikes.IndexOf(letter) is >= 0 and var place ? TheirLetters[place] : letter))
+        : word;
 }

@@ -4,44 +4,61 @@ namespace LocalServer;
 /// How often people have played each other lately. Beyond what an evening allows, their games move the stake and count for nothing else, or two
 /// accounts of one player could earn whatever he likes. All accounts of a place are one opponent.
 /// </summary>
-public sealed class Encounters(Accounts accounts, Places places, Shelf<PlayRecord> records, ServerClock clock)
+public sealed class Encounters(
+    Accounts accounts, Places places, Clubs clubs, Rooms rooms, ClashRules clash, Shelf<PlayRecord> records, ServerClock clock)
 {
-    private const string Anybody = "";
-    private const int MostInDay = 120, MostAtOnce = 10, StakesAtOnce = 3;
+    private const string Anybody = "", Computer = "";
+    private const int MostInDay = 120, MostAtOnce = 10, StakesAtOnce = 3, FewestRolls = 3;
 
     /// <summary>Nobody plays so few games to get there that he is no regular. But levels are for sale.</summary>
     private const int LevelOfRegulars = 8;
 
-    /// <summary>The shortest games that are really played, and the usual ones.</summary>
-    private static readonly TimeSpan ForOneMore = TimeSpan.FromMinutes(1), UsualGame = TimeSpan.FromMinutes(5);
+    /// <summary>The shortest games that are really played, and how soon two who play with whomever they find meet again.</summary>
+    private static readonly TimeSpan ForOneMore = TimeSpan.FromMinutes(1), ForOneByChance = TimeSpan.FromMinutes(15);
 
     /// <summary>So long it takes to win one from the same person or club again and again.</summary>
     private static readonly TimeSpan ForOneStake = TimeSpan.FromMinutes(30);
 
-    private static readonly TimeSpan WithOthersAfterBrief = TimeSpan.FromMinutes(30);
+    /// <summary>
+    /// Behind one address there may be hundreds, so only the second such game with one of them parts him from those who are new there, and the
+    /// fourth from all.
+    /// </summary>
+    private static readonly TimeSpan WithOthersAfterBrief = TimeSpan.FromMinutes(30), MostWithOthers = 4 * WithOthersAfterBrief;
 
     private readonly Dictionary<(string UserId, string Name), (int Games, DateTime First)> met = [];
 
     private readonly Burdens<(string UserId, string Name)> contested = new(clock), brief = new(clock);
+
+    /// <summary>In points of the clash, which tell what a win in each room is worth.</summary>
+    private readonly Dictionary<(string ClubId, string Name), int> takenByClubs = [];
 
     private DateTime day;
 
     /// <summary>False for a game that is one too many.</summary>
     public bool Count(FinishedGame game)
     {
-        if (PeopleIn(game) is not var (winner, loser)) return true;
-        if (game.IsMatched && clock.Now < game.StartedAt + ForOneMore)
+        BeginDay();
+        if (PeopleIn(game) is not var (winner, loser))
         {
-            AddBrief(winner, loser);
-            AddBrief(loser, winner);
+            if (game is { IsDrawn: false, Winner.UserId: { } one }) Meet(one, Computer);
+            return true;
         }
+        if (game.IsMatched && (clock.Now < game.StartedAt + ForOneMore || game.Seats.Any(seat => seat.Rolls.Count < FewestRolls)))
+            Part(winner, loser);
         return Count(winner, loser) & Count(loser, winner);
     }
 
     /// <summary>
-    /// A game of theirs was over at once, whoever wanted it so. Now it is the others' turn, or strangers could fill somebody's evening with games
-    /// of a second. Nobody else is kept from either, but who is new where the other one plays.
+    /// They have found each other, and it came to no game, whoever wanted it so. Now it is the others' turn, or strangers could fill somebody's
+    /// evening with that. Nobody else is kept from either, but who plays where the other one does.
     /// </summary>
+    public void Part(string userId, string otherId)
+    {
+        AddBrief(userId, otherId);
+        AddBrief(otherId, userId);
+    }
+
+    /// <inheritdoc cref="Part"/>
     public bool HaveMetInVain(string userId, string otherId) => HasMetInVain(userId, otherId) || HasMetInVain(otherId, userId);
 
     /// <summary>
@@ -61,27 +78,45 @@ public sealed class Encounters(Accounts accounts, Places places, Shelf<PlayRecor
         return taken / stakes;
     }
 
+    /// <summary>
+    /// A club has many members, and each would take his own share. So all that it takes in a day from one person or place is worth half a
+    /// knockout, and more only as its members win from the computer too, as they do wherever people really play.
+    /// </summary>
+    /// <returns>False for a win that is too much.</returns>
+    public bool TakeForClub(FinishedGame game)
+    {
+        if (game.IsDrawn || clubs.MemberOf(game.Winner.UserId) is not { UserId: var winner, ClubId: var club } || accounts.Get(winner).IsResident)
+            return true;
+        string[] names = PeopleIn(game) is var (_, loser) ? NamesOf(loser) : [Computer];
+        int points = clash.PointsIn(game.Room, rooms.BetRooms);
+        if (!names.Contains(Computer) && names.Max(Taken) + points > (clash.KnockoutLead / 2) + Taken(Computer)) return false;
+        foreach (string name in names) takenByClubs[(club, name)] = Taken(name) + points;
+        return true;
+
+        int Taken(string name) => takenByClubs.GetValueOrDefault((club, name));
+    }
+
     /// <summary>They come from one place, or have played each other today.</summary>
     public bool KnowEachOther(string userId, string otherId) =>
         NamesOf(userId).Intersect(NamesOf(otherId)).Any() || HaveMet(userId, otherId, games: 1);
 
-    /// <summary>They have met more often today than real games allow.</summary>
-    public bool MeetTooOften(string userId, string otherId) => HaveMet(userId, otherId, StakesAtOnce, UsualGame);
-
-    /// <summary>As it stood while they played: to be asked before this game is counted.</summary>
-    public bool MeetTooOften(FinishedGame game) => PeopleIn(game) is var (winner, loser) && MeetTooOften(winner, loser);
+    /// <summary>Today, for what he does in their games to count in contests. Who plays with whomever he finds also wins from the computer.</summary>
+    public bool MeetTooOften(string userId, string otherId) =>
+        HaveMet(userId, otherId, StakesAtOnce + met.GetValueOrDefault((userId, Computer)).Games, ForOneByChance);
 
     private void AddBrief(string userId, string otherId)
     {
-        foreach (string name in (string[])[Anybody, .. NamesOf(otherId)])
-            brief.Add((userId, name), WithOthersAfterBrief - brief.Of((userId, name)));
+        foreach (var who in NamesOf(otherId).Append(Anybody).Select(name => (userId, name)))
+        {
+            if (brief.Of(who) + WithOthersAfterBrief <= MostWithOthers) brief.Add(who, WithOthersAfterBrief);
+        }
     }
 
     /// <summary>It is asked for each who waits, so the quickest answer is the first.</summary>
     private bool HasMetInVain(string userId, string otherId) => brief.Of((userId, Anybody)) > TimeSpan.Zero
         && (brief.Of((userId, otherId)) > TimeSpan.Zero
-            || (places.Of(otherId) is { } place && brief.Of((userId, place)) > TimeSpan.Zero && place != places.Of(userId)
-                && !records.Of(otherId).IsOfRegular()));
+            || (places.Of(otherId) is { } place && brief.Of((userId, place)) is var there && there > WithOthersAfterBrief
+                && (there > 3 * WithOthersAfterBrief || !records.Of(otherId).IsOfRegular())));
 
     private (string Winner, string Loser)? PeopleIn(FinishedGame game) =>
         game is { IsDrawn: false, Winner.UserId: { } winner, Loser.UserId: { } loser }
@@ -89,15 +124,23 @@ public sealed class Encounters(Accounts accounts, Places places, Shelf<PlayRecor
 
     private bool Count(string userId, string otherId)
     {
-        if (day != clock.Now.Date) met.Clear();
-        day = clock.Now.Date;
         if (HaveMet(userId, otherId, MostInDay) || HaveMet(userId, otherId, MostAtOnce, ForOneMore)) return false;
-        foreach (string name in NamesOf(otherId))
-        {
-            var (games, first) = met.GetValueOrDefault((userId, name), (0, clock.Now));
-            met[(userId, name)] = (games + 1, first);
-        }
+        foreach (string name in NamesOf(otherId)) Meet(userId, name);
         return true;
+    }
+
+    private void Meet(string userId, string name)
+    {
+        var (games, first) = met.GetValueOrDefault((userId, name), (0, clock.Now));
+        met[(userId, name)] = (games + 1, first);
+    }
+
+    private void BeginDay()
+    {
+        if (day == clock.Now.Date) return;
+        day = clock.Now.Date;
+        met.Clear();
+        takenByClubs.Clear();
     }
 
     /// <param name="games">Today.</param>

@@ -16,11 +16,11 @@ public sealed record FinishedGame
     /// <summary>Less than 1 for two who may have arranged who wins, and how much; see <see cref="Encounters"/>.</summary>
     public double ShareInContests { get; init; } = 1;
 
-    /// <summary>The two have met more often today than real games allow.</summary>
-    public bool HasBeenPlayedTooOften { get; init; }
-
     /// <summary>It counts in contests with others.</summary>
     public bool IsRanked => IsMatched && ShareInContests > 0;
+
+    /// <summary>In those of the winner's club as well.</summary>
+    public bool IsRankedForClub { get; init; }
 
     /// <summary>Between residents, and only its result is known.</summary>
     public bool IsDrawn { get; init; }
@@ -74,6 +74,9 @@ public sealed record FinishedSeat(string? UserId, long Staked)
 
     /// <inheritdoc cref="LocalServer.Seat.Deeds"/>
     public IReadOnlyDictionary<Deed, int> Deeds { get; init; } = new Dictionary<Deed, int>();
+
+    /// <summary>It had met the other more often by then than real games allow.</summary>
+    public bool MeetsTooOften { get; set; }
 
     /// <summary>The board that this seat had chosen, if it has told.</summary>
     public int? BoardId { get; init; }

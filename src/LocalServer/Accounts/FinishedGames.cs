@@ -64,13 +64,15 @@ public sealed class FinishedGames(Levels levels, Encounters encounters, Shelf<Pl
     /// <summary>Gives the XP, counts the game for both profiles, and lets every feature count it too.</summary>
     public void Report(FinishedGame game)
     {
-        game = game with { HasBeenPlayedTooOften = encounters.MeetTooOften(game) };
+        foreach (var (userId, seat, hasWon) in game.Players)
+            seat.MeetsTooOften = (hasWon ? game.Loser : game.Winner).UserId is { } other && encounters.MeetTooOften(userId, other);
         if (!encounters.Count(game))
         {
             features.Tell(feature => feature.SpareGameFinished(game));
             return;
         }
         game = game with { ShareInContests = encounters.TakeShareInContests(game) };
+        game = game with { IsRankedForClub = game.IsRanked && encounters.TakeForClub(game) };
         foreach (var (userId, seat, hasWon) in game.Players)
         {
             seat.Earnings.XpEarnings = game.Room.Xp * XpFactor(game, hasWon);

@@ -35,7 +35,7 @@ public sealed class ClubWinnings(Database db, Clubs clubs, ServerClock clock) : 
 
     public override void GameFinished(FinishedGame game)
     {
-        if (game.RankedCoins > 0 && clubs.MemberOf(game.Winner.UserId) is { } member)
+        if (game is { IsRankedForClub: true, RankedCoins: > 0 } && clubs.MemberOf(game.Winner.UserId) is { } member)
             Add(member.ClubId, member.UserId, clock.Now, game.RankedCoins);
     }
 

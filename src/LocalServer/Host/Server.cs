@@ -151,7 +151,7 @@ public sealed class Server
     /// Between two messages: with all that falls due together, a move could wait for seconds. After a pause as many are done first as a second
     /// allows. Strangers can leave thousands for later, and nobody shall wait for these.
     /// </param>
-    /// <param name="longest">In place of that second.</param>
+    /// <param name="longest">For so long, and one in any case; after a pause a second.</param>
     internal void RunDueTimers(int most, TimeSpan? longest = null)
     {
         if (IsStuck || clock.HasProvedWrong) BeginAnew();
@@ -160,7 +160,7 @@ public sealed class Server
         bool hasPaused = !IsStuck && HasPausedBy(now);
         if (hasPaused) Try("The end of a pause", static () => { });
         if (lastLook < now) lastLook = now;
-        if (hasPaused) most = int.MaxValue;
+        if (hasPaused) (most, longest) = (int.MaxValue, null);
         bool isInOrder = most == int.MaxValue;
         // A year away is a thousand errands. They needn't reach the disk one by one.
         bool isCatchingUp = isInOrder && timers.NextDue < now - LongAgo;

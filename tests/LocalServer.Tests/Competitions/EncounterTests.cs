@@ -77,6 +77,27 @@ public sealed class EncounterTests : IDisposable
     }
 
     [Fact]
+    public void Members_of_a_club_together_take_half_a_knockout_from_one_place_and_more_only_as_they_win_elsewhere()
+    {
+        string club = server.ClubNamed("Lemon Grove");
+        List<TestPlayer> winners = [.. Enumerable.Range(0, 10).Select(_ => server.NewMember(club))];
+        List<TestPlayer> losers = [.. Enumerable.Range(0, 10).Select(_ => server.NewPlayer(coins: 5000, place: "203.0.113.1"))];
+        Assert.Equal((100, 1000), PlayEachOther());
+        server.Skip(TimeSpan.FromHours(2));
+        foreach (var winner in winners.Take(4)) server.FinishGame(winner.Id);
+        Assert.Equal((140, 1400), PlayEachOther());
+        server.Skip(TimeSpan.FromDays(1));
+        Assert.Equal((100, 2400), PlayEachOther());
+
+        (int Points, long Coins) PlayEachOther()
+        {
+            for (int game = 0; game < 30; game++) server.FinishGame(winners[game % 10].Id, against: losers[(game + (game / 10)) % 10].Id);
+            var coins = server.Get<ClubWinnings>().ByMember(club, Days.WeekOf(server.Now));
+            return (server.Get<Battles>().Of(club)!.ScoresOf(club).Own, winners.Sum(winner => coins.GetValueOrDefault(winner.Id)));
+        }
+    }
+
+    [Fact]
     public void In_a_dear_room_rankings_count_no_win_over_an_account_that_has_bought_its_level()
     {
         var (winner, loser) = (server.NewPlayer(level: 20, coins: 100_000), server.NewPlayer(level: 20, coins: 100_000));

@@ -45,7 +45,7 @@ public sealed class RankedEventTests : IDisposable
 
     [Theory]
     [InlineData(0, true)]
-    [InlineData(3, false)]
+    [InlineData(5, false)]
     public void Points_of_a_brawl_are_those_that_the_table_has_seen_and_none_of_games_too_short_to_be_any(int shortGames, bool count)
     {
         server.Skip(TimeSpan.FromDays(10));

@@ -27,9 +27,17 @@ public sealed class Evening(TestServer server)
 
     public TimeSpan LongestWait { get; set; }
 
-    public void Invite(int count, string place, Habits habits, int level = 3)
+    /// <param name="areClub">They have one of their own.</param>
+    public void Invite(int count, string place, Habits habits, int level = 3, bool areClub = false)
     {
-        for (int i = 0; i < count; i++) guests.Add(new Guest(this, server.NewPlayer(level, coins: 50_000, place: place), habits));
+        string? club = null;
+        for (int i = 0; i < count; i++)
+        {
+            var player = server.NewPlayer(level, coins: 50_000, place: place);
+            if (club is not null) server.Admit(club, player.Id);
+            else if (areClub) club = server.FoundClub(player.Id);
+            guests.Add(new Guest(this, player, habits));
+        }
     }
 
     public void Play(TimeSpan length)

@@ -24,7 +24,7 @@ public sealed class HonestTests : IDisposable
     public void Who_plays_all_evening_finds_games_at_once_and_each_win_counts()
     {
         var evening = new Evening(server);
-        evening.Invite(8, place: School, new());
+        evening.Invite(8, place: School, new(), level: 10, areClub: true);
         evening.Invite(3, place: "198.51.100.2", new(Breaks: 0.3, Leaves: 0.1));
         for (int i = 0; i < 9; i++) evening.Invite(1, place: $"203.0.113.{i}", new(Pace: i < 3 ? 3.5 : 1, Breaks: i is 3 or 4 ? 0.5 : 0));
         evening.Play(TimeSpan.FromHours(1.5));
@@ -117,7 +117,7 @@ public sealed class HonestTests : IDisposable
         {
             if (game.Players.Any(player => residents.IsResident(player.UserId))) return;
             Wins++;
-            if (!game.IsRanked) Unranked++;
+            if (!game.IsRankedForClub || game.Players.Any(player => player.Seat.MeetsTooOften)) Unranked++;
         }
 
         public override void SpareGameFinished(FinishedGame game) => Spare++;

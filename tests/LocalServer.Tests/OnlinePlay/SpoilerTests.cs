@@ -140,48 +140,60 @@ public sealed class SpoilerTests : IDisposable
     }
 
     /// <summary>Eight accounts of one address gave up at once against whoever came, 160 times in a minute.</summary>
-    [Fact]
-    public void Who_had_a_game_of_a_second_has_the_next_with_somebody_of_another_place()
+    [Theory]
+    [InlineData(0, "198.51.100.1")]
+    [InlineData(62, "198.51.100.1")]
+    [InlineData(0, "203.0.113.1")]
+    public void Who_had_games_that_were_none_has_the_next_with_others(int secondsUntilTheyGiveUp, string theirs)
     {
-        const string theirs = "198.51.100.1";
-        var (victim, spoiler, regular) = (server.NewPlayer(place: "203.0.113.1"), server.NewPlayer(place: theirs), server.NewPlayer(place: theirs));
+        var (victim, regular) = (server.NewPlayer(place: "203.0.113.1"), server.NewPlayer(place: theirs));
         server.Do((Shelf<PlayRecord> records) => records.Change(regular.Id, record => record.LongGames = 10));
-        server.Seat(spoiler, victim).First.Resign();
-
-        server.Search(spoiler);
+        List<TestPlayer> spoilers = [.. Enumerable.Range(0, 3).Select(_ => server.NewPlayer(place: theirs))];
+        foreach (var spoiler in spoilers.Take(2))
+        {
+            Assert.True(MayMeet(victim, spoiler));
+            var seat = server.Seat(spoiler, victim).First;
+            server.Run(secondsUntilTheyGiveUp);
+            seat.Resign();
+            Assert.False(MayMeet(victim, spoiler));
+        }
+        server.Search(spoilers[2]);
         server.Search(victim);
         Assert.Empty(victim.Take<MatchFoundEvt>());
-        Assert.Equal(
-            [false, false, true, true],
-            new[] { spoiler, server.NewPlayer(place: theirs), regular, server.NewPlayer(place: "203.0.113.2") }.Select(other => MayMeet(victim, other)));
-        Assert.All([server.NewPlayer(place: theirs), server.NewPlayer(place: "203.0.113.2")], other => Assert.True(MayMeet(spoiler, other)));
+        Assert.All([regular, server.NewPlayer(place: "203.0.113.2")], other => Assert.True(MayMeet(victim, other)));
+        Assert.All([server.NewPlayer(place: theirs), server.NewPlayer(place: "203.0.113.2")], other => Assert.True(MayMeet(spoilers[0], other)));
         server.Run(TimeSpan.FromMinutes(31));
-        Assert.True(MayMeet(victim, spoiler));
+        Assert.True(MayMeet(victim, spoilers[2]));
 
         bool MayMeet(TestPlayer one, TestPlayer other) =>
             !server.Get<Pairings>().KeepApart(server.Get<Rooms>().Find("room0")!, one.Id, other.Id);
     }
 
+    /// <summary>They once kept him from all people: who was let down twice met residents only.</summary>
     [Fact]
-    public void Strangers_from_many_places_spoil_two_searches_of_a_player_and_then_he_plays()
+    public void Many_regulars_of_one_place_spoil_a_few_searches_and_he_plays_between_them_and_meets_everybody_else()
     {
         var victim = server.NewPlayer(place: "203.0.113.1");
         List<bool> spoilt = [];
-        for (int place = 0; place < 10; place++)
+        for (int i = 0; i < 8; i++)
         {
-            var spoiler = server.NewPlayer(place: $"198.51.100.{place}");
+            var spoiler = server.NewPlayer(place: "198.51.100.1");
+            server.Do((Shelf<PlayRecord> records) => records.Change(spoiler.Id, record => record.LongGames = 10));
             server.Search(spoiler);
-            server.Search(victim);
-            spoilt.Add(victim.WaitFor<MatchFoundEvt>().OpponentUserRep!.UserId == spoiler.Id);
+            spoilt.Add(Finds(spoiler));
             spoiler.Send(new CancelMatchmakingReq());
             server.FindGame(victim).Resign();
         }
-        Assert.Equal([true, true, .. Enumerable.Repeat(false, 8)], spoilt);
-        server.Run(TimeSpan.FromMinutes(31));
+        Assert.Equal([true, true, true, true, false, false, false, false], spoilt);
         var friendly = server.NewPlayer(place: "198.51.100.77");
         server.Search(friendly);
-        server.Search(victim);
-        Assert.Equal(friendly.Id, victim.WaitFor<MatchFoundEvt>().OpponentUserRep!.UserId);
+        Assert.True(Finds(friendly));
+
+        bool Finds(TestPlayer other)
+        {
+            server.Search(victim);
+            return victim.WaitFor<MatchFoundEvt>().OpponentUserRep!.UserId == other.Id;
+        }
     }
 
     [Fact]

@@ -227,6 +227,16 @@ public sealed class PrivateGameTests : IDisposable
     }
 
     [Fact]
+    public void A_guest_who_never_accepts_makes_room_for_the_next()
+    {
+        int code = Create(ann);
+        Assert.Equal([JoinGameResult.SUCCESS, JoinGameResult.SOMEONE_ALREADY_JOINED], [Join(cleo, code), Join(ben, code)]);
+        server.Run(31);
+        Assert.Equal([JoinGameResult.SUCCESS, JoinGameResult.SOMEONE_ALREADY_JOINED], [Join(ben, code), Join(cleo, code)]);
+        Assert.Equal((1, ben.Id), (cleo.Take<GameDestroyedEvt>().Count, ann.Take<OpponentChangedEvt>()[^1].OpponentUserRep!.UserId));
+    }
+
+    [Fact]
     public void Who_guesses_at_codes_must_wait_and_no_resident_guesses_for_him()
     {
         int code = Create(ann);

@@ -62,6 +62,7 @@ public sealed class FriendsJourneyTests
     public void Nobody_passes_for_an_older_friend_by_his_name()
     {
         using var stage = new OnlineStage(level: 12);
+        var older = stage.NewFriend("Mallory");
         var friend = stage.NewFriend("Hanna");
         var twin = stage.Server.NewPlayer(name: "H\u0430nna");
         twin.Ask(stage.UserId);
@@ -73,7 +74,15 @@ public sealed class FriendsJourneyTests
         friend.WriteTo(stage.UserId, "Hello");
         stage.RunUntilRead("Hanna (2)");
         Assert.NotNull(stage.See("Hanna"));
+        older.Send(new SetDisplayNameReq { Name = "Hanna" });
+        stage.RunUntilRead("Hanna (3)");
         stage.Save("gallery/friends/namesakes");
+        stage.RestartGame();
+        stage.Settle();
+        var friends = stage.Get<FriendsManager>();
+        Assert.Equal(
+            ["Hanna", "Hanna (2)", "Hanna (3)"],
+            new[] { friend, twin, older }.Select(player => friends.NameOf(friends.Get(player.Id)!.UserRep!)));
     }
 
     /// <summary>He blocks one after the other from the top, and the third withdraws just before the click that is meant for him.</summary>
@@ -100,6 +109,24 @@ public sealed class FriendsJourneyTests
             ["Hanna", "Spam 4", "Spam 5", "Spam 6", "Spam 7", "Spam 8", "Spam 9"],
             stage.Get<FriendRequestsManager>().GetAll().Select(static user => user.Name));
         Assert.Null(stage.See("Spam 2"));
+    }
+
+    [Fact]
+    public void A_double_click_beside_a_request_answers_no_other()
+    {
+        using var stage = new OnlineStage(level: 12);
+        for (int i = 0; i < 3; i++) stage.Server.NewPlayer().Ask(stage.UserId);
+        stage.Settle();
+        stage.Tap("FriendsTile");
+        stage.Run(1);
+        var place = stage.MiddleOf("Accept");
+        for (int i = 0; i < 2; i++)
+        {
+            stage.Drag(place, place, 0.05);
+            stage.Run(0.15);
+        }
+        stage.Settle();
+        Assert.Equal((1, 2), (stage.Get<FriendsManager>().Count(), stage.Get<FriendRequestsManager>().Count()));
     }
 
     [Theory]

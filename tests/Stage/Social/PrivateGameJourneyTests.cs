@@ -165,6 +165,12 @@ public sealed class PrivateGameJourneyTests
         Assert.Equal(InviteResponseIntent.DECLINE, ben.Take<IntentReceivedEvt>().Last().Intent);
         Assert.Null(stage.See("WaitingFriend"));
 
+        ben.Send(new InviteFriendReq { FriendUserId = stage.UserId, BetRoomId = "room4" });
+        stage.Settle();
+        stage.Tap("Later");
+        ben.Send(new CancelInvitationReq());
+        stage.RunUntilRead(LocText.NOTIFICATION_GAMECANCELLED);
+
         game.PlayToEnd().Leave();
         Assert.Null(stage.World.Find<FriendGameInvitationDialog>());
     }
@@ -268,6 +274,8 @@ public sealed class PrivateGameJourneyTests
             stage.Run(1);
         }
         stage.Tap("SendChallenge");
+        Assert.Equal("room5", ben.Take<InvitationReceivedEvt>().Single().BetRoomId);
+        stage.Tap("StopWaiting", "Ben", "SendChallenge");
         Assert.Equal("room5", ben.Take<InvitationReceivedEvt>().Single().BetRoomId);
     }
 

@@ -13,7 +13,7 @@ public delegate void UserDelegate(string userId);
 /// <summary>The player's friends: filled at every sign-in, and kept as the server's news and his own doings change them.</summary>
 public sealed class FriendsManager(MainServerConnection mainServer, INotificationAudioPlayer sounds) : IInitializable, ITickable
 {
-    /// <summary>The oldest first.</summary>
+    /// <summary>First those whom the player has known by their present name for longest.</summary>
     private readonly OrderedDictionary<string, FriendRep> friends = [];
 
     private readonly RecentNews requestsAnnounced = new(TimeSpan.FromMinutes(5));
@@ -42,7 +42,14 @@ public sealed class FriendsManager(MainServerConnection mainServer, INotificatio
         var service = mainServer.FriendsService;
         service.OnFriendCoinsChanged += news => Change(news.UserId, friend => friend.UserRep!.Coins = news.CoinsAfter);
         service.OnFriendLeveledUp += news => Change(news.UserId, friend => friend.UserRep!.Level = news.LevelAfter);
-        service.OnFriendUserRepChanged += news => Change(news.UserRep?.UserId, friend => friend.UserRep = news.UserRep);
+        service.OnFriendUserRepChanged += news => Change(news.UserRep?.UserId, friend =>
+        {
+            bool isRenamed = Read(friend.UserRep!) != Read(news.UserRep!);
+            friend.UserRep = news.UserRep;
+            if (!isRenamed) return;
+            friends.Remove(friend.UserRep!.UserId!);
+            friends.Add(friend.UserRep.UserId!, friend);
+        });
         service.OnFriendOnlineState += news =>
         {
             LogUtil.Log($"Friend online state changed - online: {news.Online}.");
@@ -87,14 +94,12 @@ public sealed class FriendsManager(MainServerConnection mainServer, INotificatio
 
     public FriendRep? Get(string? userId) => userId is null ? null : friends.GetValueOrDefault(userId);
 
-    /// <summary>Whoever has the name of an older friend has a number besides, and passes for nobody else.</summary>
+    /// <summary>Whoever has a name by which the player has known a friend for longer has a number besides, and passes for nobody else.</summary>
     public string NameOf(UserRep user)
     {
         namesakes ??= friends.ToLookup(static friend => Read(friend.Value.UserRep!), static friend => friend.Key);
         int before = namesakes[Read(user)].TakeWhile(id => id != user.UserId).Count();
         return before == 0 ? user.GetLocalizationFixedName() : $"{user.GetLocalizationFixedName()} ({before + 1})";
-
-        static string Read(UserRep user) => PlainLetters.AtAGlance(user.Name ?? "") is { Length: > 0 } letters ? letters : user.Name ?? "";
     }
 
     /// <summary>Not a copy. Each has its <see cref="FriendRep.UserRep"/>.</summary>
@@ -190,6 +195,8 @@ public sealed class FriendsManager(MainServerConnection mainServer, INotificatio
     {
         if (user is not null) InGameNotificationManagerSingleton.HideNotificationTag(TagOf(user, key), clearAllScheduled: true);
     }
+
+    private static string Read(UserRep user) => PlainLetters.AtAGlance(user.Name ?? "");
 
     private static string TagOf(UserRep user, string key) => $"{key} {user.UserId}";
 

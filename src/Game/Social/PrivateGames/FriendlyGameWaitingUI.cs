@@ -100,6 +100,8 @@ public sealed class FriendlyGameWaitingUI : Component
     private void OnCancelled()
     {
         if (!activeInvitation) return;
+        // Else he would take the next challenge for this one, whatever its stake.
+        SocialToasts.Show(LocText.NOTIFICATION_GAMECANCELLED);
         World.Input.Interrupt(SceneObject);
         End();
     }

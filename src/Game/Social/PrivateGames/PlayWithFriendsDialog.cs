@@ -32,7 +32,7 @@ public sealed partial class PlayWithFriendsDialog : Component
 
     /// <summary>Of those that both can pay the last is chosen, so the sensible ones stand at the end.</summary>
     private readonly List<PlayWithFriendBet> bets = [];
-    private PlayWithFriendBet? chosenBet;
+    private PlayWithFriendBet? chosenBet, pickedBet;
     private UserRep? activeOpponent;
     private bool isCancelling;
 
@@ -53,7 +53,10 @@ public sealed partial class PlayWithFriendsDialog : Component
         // A conversation's record of him is as old as its last fetch.
         opponentView.Show(activeOpponent = friendsManager.Get(user.UserId)?.UserRep ?? user);
         playButton.Interactable = true;
-        Choose(bets.LastOrDefault(BothCanPay));
+        // A stake that he has picked himself stays, or becomes the next lower one.
+        Choose(pickedBet is null
+            ? bets.LastOrDefault(BothCanPay)
+            : bets.Where(bet => BothCanPay(bet) && bet.BetAmount <= pickedBet.BetAmount).MaxBy(static bet => bet.BetAmount));
         ShowBets();
         foreach (var row in Users.Items) row.IsChosen = row.UserId == user.UserId;
         if (!moveToOpponent || Users.Items.FirstOrDefault(static row => row.IsChosen) is not { } chosen) return;
@@ -123,7 +126,7 @@ public sealed partial class PlayWithFriendsDialog : Component
             SocialToasts.Show(LocText.PLAYWITHFRIENDS_FRIEND_LACKS_COINS);
             return;
         }
-        Choose(bet);
+        Choose(pickedBet = bet);
         if (bet.Locked) ShowBets();
     }
 

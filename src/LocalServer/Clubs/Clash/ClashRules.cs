@@ -18,6 +18,9 @@ public sealed record ClashRules(
 
     public DateTime EveningOf(DateTime day) => day.Date.AddHours(EveningHour);
 
+    public int PointsIn(Room room, IEnumerable<Room> betRooms) =>
+        Points[Math.Clamp(betRooms.Count(other => other.Stake <= room.Stake), 1, Points.Length) - 1];
+
     public Prize SeasonReward(int season, ClashDivision division) =>
         SeasonRewards[(int)division] with { Trophy = ClashRanks.TrophyOf(season, division) };
 

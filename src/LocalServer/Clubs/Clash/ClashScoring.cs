@@ -28,8 +28,7 @@ public sealed class ClashScoring(
     /// <summary>While somebody watches, wins to come are played sooner: the battle is livelier, and ends the same.</summary>
     private static readonly TimeSpan BetweenWatchedWins = TimeSpan.FromSeconds(40), FurthestAhead = TimeSpan.FromHours(4);
 
-    public int PointsIn(Room room) =>
-        rules.Points[Math.Clamp(rooms.BetRooms.Count(other => other.Stake <= room.Stake), 1, rules.Points.Length) - 1];
+    public int PointsIn(Room room) => rules.PointsIn(room, rooms.BetRooms);
 
     public override void Start() => residents.WhileWatched(BetweenWatchedWins, () =>
     {
@@ -44,7 +43,7 @@ public sealed class ClashScoring(
 
     public override void GameFinished(FinishedGame game)
     {
-        if (!game.IsRanked || clubs.MemberOf(game.Winner.UserId) is not { } member) return;
+        if (!game.IsRankedForClub || clubs.MemberOf(game.Winner.UserId) is not { } member) return;
         battles.CountWin(member.ClubId);
         if (game.IsDrawn || game.Room.Kind != RoomKind.Bet) return;
 

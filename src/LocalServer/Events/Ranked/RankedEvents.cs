@@ -106,8 +106,8 @@ public sealed class RankedEvents(
 
     private void Count(FinishedGame game, bool wins)
     {
-        if (game.IsDrawn || game.HasBeenPlayedTooOften || RunningOrNext is not { } running || rules.KindOf(running.Event) is not { } kind) return;
-        foreach (var (userId, seat, hasWon) in game.Players)
+        if (game.IsDrawn || RunningOrNext is not { } running || rules.KindOf(running.Event) is not { } kind) return;
+        foreach (var (userId, seat, hasWon) in game.Players.Where(player => !player.Seat.MeetsTooOften))
         {
             int points = kind.PointsFor(seat.Deeds) + (wins && hasWon ? kind.PointsForWin(seat) : 0);
             db.Run($"UPDATE ranked_places SET earned = earned + {points} WHERE occurrence = {running.Guid} AND user = {userId}");

@@ -8,6 +8,9 @@ internal sealed class ServerLoop
     /// <summary>Waiting doesn't count the time for which the machine sleeps, so the clock is looked at now and then.</summary>
     private static readonly TimeSpan LongestSleep = TimeSpan.FromSeconds(20);
 
+    /// <summary>Timers get as much time as messages, or who asks for what is dear would keep all clocks and opponents waiting.</summary>
+    private static readonly TimeSpan LongestBetweenMessages = TimeSpan.FromMilliseconds(10);
+
     private readonly FairQueue<Action<Server>> queue = new();
     private Thread? thread;
     private long longestWork, longestWait;
@@ -74,8 +77,9 @@ internal sealed class ServerLoop
             if (isOver) break;
             long began = Stopwatch.GetTimestamp();
             work?.Invoke(server);
-            lock (queue) queue.Took(Stopwatch.GetElapsedTime(began));
-            server.RunDueTimers(most: 1);
+            var took = Stopwatch.GetElapsedTime(began);
+            lock (queue) queue.Took(took);
+            server.RunDueTimers(most: 100, longest: took < LongestBetweenMessages ? took : LongestBetweenMessages);
             isStuck = server.IsStuck;
             longestWork = Math.Max(longestWork, Stopwatch.GetElapsedTime(began).Ticks);
         }

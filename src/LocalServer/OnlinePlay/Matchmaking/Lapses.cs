@@ -3,12 +3,12 @@ namespace LocalServer;
 /// <summary>
 /// Whoever finds a match with a person and lets it go, or later lets his time pass, has taken that person's time. He goes on with residents,
 /// longer each time, and then meets others last: whose line is poor waits no longer than anybody else. So do new accounts of his place, which
-/// may be his too; and, until his next game, whom he has let down. Who was let down again stays with them for a while: strangers from many
-/// places could else spoil each of his searches.
+/// may be his too; and, until his next game, whom he has let down: whatever strangers do, his next search brings one.
 /// </summary>
-public sealed class Lapses(Tables tables, Sessions sessions, Accounts accounts, Shelf<PlayRecord> records, ServerClock clock) : Feature
+public sealed class Lapses(
+    Tables tables, Sessions sessions, Accounts accounts, Encounters encounters, Shelf<PlayRecord> records, ServerClock clock) : Feature
 {
-    private const int MostOfPlace = 4, MostSuffered = 2, MostKept = 10_000;
+    private const int MostOfPlace = 4, MostKept = 10_000;
 
     private static readonly TimeSpan
         FirstPause = TimeSpan.FromSeconds(5), LongestPause = TimeSpan.FromMinutes(5), Remembered = TimeSpan.FromMinutes(30);
@@ -18,7 +18,7 @@ public sealed class Lapses(Tables tables, Sessions sessions, Accounts accounts, 
     /// <summary>By account, and by place.</summary>
     private readonly Dictionary<string, (int Times, DateTime Last)> lapses = [];
 
-    private readonly Dictionary<string, (int Times, DateTime Last, bool HasPlayedSince)> letDown = [];
+    private readonly Dictionary<string, DateTime> letDown = [];
 
     /// <summary>Who was ready for a table that never began was let down by who wasn't.</summary>
     public override void Start() => tables.CalledOff += table =>
@@ -32,10 +32,7 @@ public sealed class Lapses(Tables tables, Sessions sessions, Accounts accounts, 
 
     public override void GameBegan(Table table)
     {
-        foreach (string userId in table.Seats.Select(seat => seat.UserId).OfType<string>())
-        {
-            if (letDown.TryGetValue(userId, out var suffered)) letDown[userId] = suffered with { HasPlayedSince = true };
-        }
+        foreach (string userId in table.Seats.Select(seat => seat.UserId).OfType<string>()) letDown.Remove(userId);
     }
 
     public override void SpareGameFinished(FinishedGame game) => GameFinished(game);
@@ -56,6 +53,7 @@ public sealed class Lapses(Tables tables, Sessions sessions, Accounts accounts, 
     public void Count(string userId, string otherId, string? place = null)
     {
         LetDown(otherId);
+        encounters.Part(userId, otherId);
         Count(userId);
         if ((place ?? sessions.PlaceOf(userId)) is { } his) Count(his);
     }
@@ -64,7 +62,7 @@ public sealed class Lapses(Tables tables, Sessions sessions, Accounts accounts, 
 
     public bool MeetsPeople(string userId) =>
         !Pauses(userId)
-        && !(WasLetDown(userId, out var suffered) && (suffered.Times >= MostSuffered || !suffered.HasPlayedSince))
+        && !WasLetDown(userId)
         && (sessions.PlaceOf(userId) is not { } place || TimesOf(place) < MostOfPlace || (TimesOf(userId) == 0 && records.Of(userId).IsOfRegular()));
 
     private void Count(string who)
@@ -78,10 +76,9 @@ public sealed class Lapses(Tables tables, Sessions sessions, Accounts accounts, 
 
     private void LetDown(string userId)
     {
-        if (letDown.Count > MostKept) letDown.Keys.Where(who => !WasLetDown(who, out _)).ToList().ForEach(who => letDown.Remove(who));
-        letDown[userId] = (WasLetDown(userId, out var suffered) ? suffered.Times + 1 : 1, clock.Now, HasPlayedSince: false);
+        if (letDown.Count > MostKept) letDown.Keys.Where(who => !WasLetDown(who)).ToList().ForEach(who => letDown.Remove(who));
+        letDown[userId] = clock.Now;
     }
 
-    private bool WasLetDown(string userId, out (int Times, DateTime Last, bool HasPlayedSince) suffered) =>
-        letDown.TryGetValue(userId, out suffered) && clock.Now < suffered.Last + Remembered;
+    private bool WasLetDown(string userId) => clock.Now < letDown.GetValueOrDefault(userId) + Remembered;
 }

@@ -15,7 +15,7 @@ public sealed class Referee(Audience audience, Cashier cashier, Random luck, Fea
     private const int MostTakenBack = 100;
 
     /// <summary>Which are counted, of each seat. The longest game that anybody wants to win has far fewer.</summary>
-    private const int MostRolls = 500;
+    private const int MostRolls = 150;
 
     private readonly DiceRollGenerator dice = new(luck.Next);
 

@@ -65,6 +65,9 @@ public sealed class Seat
 {
     public const int Nobody = -1;
 
+    /// <summary>Two who hit each other for ever do no more in a game than others in their longest.</summary>
+    private const int MostOfDeed = 20;
+
     /// <summary>Null for a nameless bot, whose coins are the house's.</summary>
     public string? UserId { get; init; }
 
@@ -110,7 +113,7 @@ public sealed class Seat
     /// <summary>Null until it has said.</summary>
     public bool? WantsRematch { get; set; }
 
-    public void Note(Deed deed, int times = 1) => Deeds[deed] = Deeds.GetValueOrDefault(deed) + times;
+    public void Note(Deed deed, int times = 1) => Deeds[deed] = Math.Min(MostOfDeed, Deeds.GetValueOrDefault(deed) + times);
 }
 
 public sealed class Turn

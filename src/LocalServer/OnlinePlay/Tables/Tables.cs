@@ -18,6 +18,9 @@ public sealed class Tables(Database db, TableTime time, Audience audience, Timer
 
     private readonly Dictionary<string, Alarm?> alarms = [];
 
+    /// <summary>Where people play at present. Friends ask for that by the hundred, and a table takes long to read.</summary>
+    private readonly Dictionary<string, Room> playedIn = [];
+
     /// <summary>A feature that learns of a game's end may ask for its table, and must not get the stored one, which still runs.</summary>
     private readonly Dictionary<string, Table> changing = [];
 
@@ -53,7 +56,12 @@ public sealed class Tables(Database db, TableTime time, Audience audience, Timer
     public string? LastIdOf(string? userId) => db.One<string>($"SELECT game_table FROM last_tables WHERE user = {userId}");
 
     /// <summary>The game that a player is in at this moment.</summary>
-    public Table? RunningOf(string? userId) => LastOf(userId) is { Phase: TablePhase.Running } table ? table : null;
+    public Table? RunningOf(string? userId) => Find(UnfinishedIdOf(userId)) is { Phase: TablePhase.Running } table ? table : null;
+
+    /// <summary>Null when he is in no game at this moment.</summary>
+    public Room? RoomOf(string? userId) => UnfinishedIdOf(userId) is not { } id ? null
+        : IsAwake(id) && !changing.ContainsKey(id) && playedIn.TryGetValue(id, out var room) ? room
+        : Find(id) is { Phase: TablePhase.Running } table ? table.Room : null;
 
     /// <summary>The youngest that are. A game of residents whom nobody watches may be a few moments behind.</summary>
     public List<Table> OnShow()
@@ -154,6 +162,9 @@ public sealed class Tables(Database db, TableTime time, Audience audience, Timer
         }
     }
 
+    private string? UnfinishedIdOf(string? userId) =>
+        db.One<string>($"SELECT id FROM last_tables JOIN game_tables ON id = game_table WHERE user = {userId} AND ended_at IS NULL");
+
     private void Seat(Seat seat, Table table) => db.Run($"INSERT OR REPLACE INTO last_tables VALUES ({seat.UserId}, {table.Id})");
 
     /// <summary>Something will happen there by itself. Where people play, that is so from the moment at which one of them is here.</summary>
@@ -190,6 +201,12 @@ public sealed class Tables(Database db, TableTime time, Audience audience, Timer
             INSERT INTO game_tables VALUES ({table.Id}, {table.EndedAt}, {Documents.Write(table)}, {table.IsOnShow()})
             ON CONFLICT DO UPDATE SET ended_at = excluded.ended_at, document = excluded.document, on_show = excluded.on_show
             """);
+        playedIn.Remove(table.Id);
+        if (table.Phase == TablePhase.Running)
+        {
+            playedIn[table.Id] = table.Room;
+            db.OnRollback(() => playedIn.Remove(table.Id));
+        }
         WakeAt(table.Id, IsAttended(table) ? time.NextDue(table) : null);
     }
 
@@ -200,6 +217,7 @@ public sealed class Tables(Database db, TableTime time, Audience audience, Timer
     {
         db.Run($"DELETE FROM game_tables WHERE id = {id}");
         audience.DismissAll(id);
+        playedIn.Remove(id);
         WakeAt(id, null);
     }
 

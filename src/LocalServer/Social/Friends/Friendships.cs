@@ -1,4 +1,5 @@
 using System.Text.Json;
+using WireRecords;
 
 namespace LocalServer;
 
@@ -45,7 +46,7 @@ public sealed class Friendships(Database db, Shelf<PlayRecord> records, ServerCl
     public bool WereFriends(string? userId, string? otherId, DateTime time) =>
         db.Any($"SELECT 1 FROM friendships WHERE user = {userId} AND friend = {otherId} AND since <= {time}");
 
-    /// <summary>The oldest friend first.</summary>
+    /// <summary>First those whom he has known by their present name for longest.</summary>
     public List<string> Of(string userId) => db.All<string>($"SELECT friend FROM friendships WHERE user = {userId} ORDER BY rowid");
 
     public bool HasBlocked(string? userId, string? otherId) =>
@@ -116,6 +117,12 @@ public sealed class Friendships(Database db, Shelf<PlayRecord> records, ServerCl
     }
 
     public void Unblock(string userId, string? otherId) => db.Run($"DELETE FROM blocks WHERE user = {userId} AND blocked = {otherId}");
+
+    public override void AccountChanged(Account before, Account after)
+    {
+        if (before.Name != after.Name && PlainLetters.AtAGlance(before.Name) != PlainLetters.AtAGlance(after.Name))
+            db.Run($"INSERT OR REPLACE INTO friendships SELECT * FROM friendships WHERE friend = {after.Id}");
+    }
 
     public override void Forget(string userId) => Of(userId).ForEach(friend => End(userId, friend));
 

@@ -8,11 +8,17 @@ namespace LocalServer;
 [StoredAs("CodeGames")]
 public sealed class CodeGames(
     Database db, PrivateTables privateTables, Friendships friendships, Accounts accounts, Attempts attempts, Knocks knocks,
-    Sessions sessions, Random luck)
+    Sessions sessions, ServerClock clock, Random luck)
     : Feature, ICustomCodeGameServiceHandler<Session>
 {
     private const int LowestCode = 100_000, BeyondCodes = 1_000_000;
     private const string WrongCode = "game code";
+
+    /// <summary>A guest who hasn't accepted by then makes room for the next who has the code.</summary>
+    private static readonly TimeSpan LongestThought = TimeSpan.FromSeconds(30);
+
+    /// <summary>By code, when its guest has come.</summary>
+    private readonly Dictionary<int, DateTime> joinedAt = [];
 
     public override string[] Schema =>
     [
@@ -33,8 +39,7 @@ public sealed class CodeGames(
         friendships.Barred += (one, other) =>
         {
             if (Of(one) is not { Guest: { } guest } game || game != Of(other)) return;
-            Quit(guest);
-            sessions.Of(guest).PushGameDestroyed(new() { GameCode = game.Code });
+            SendAway(guest, game);
         };
     }
 
@@ -70,9 +75,12 @@ public sealed class CodeGames(
             attempts.Count(caller, WrongCode);
             return new() { Result = JoinGameResult.INVALID_CODE };
         }
-        if (game.Guest is null && knocks.TryAt(game.Host, caller.UserId, Knock.CodeGame))
+        bool isFree = game.Guest is null || (game.Guest != caller.UserId && clock.Now - joinedAt.GetValueOrDefault(game.Code) > LongestThought);
+        if (isFree && knocks.TryAt(game.Host, caller.UserId, Knock.CodeGame))
         {
+            if (game.Guest is { } idle) SendAway(idle, game);
             Quit(caller.UserId);
+            joinedAt[game.Code] = clock.Now;
             db.Run($"UPDATE code_games SET guest = {caller.UserId} WHERE code = {game.Code}");
             sessions.Of(game.Host).PushOpponentChanged(new() { OpponentUserRep = accounts.RepOf(caller.UserId) });
         }
@@ -116,7 +124,17 @@ public sealed class CodeGames(
 
     private CodeGame? Of(string userId) => db.One<CodeGame>($"SELECT * FROM code_games WHERE {userId} IN (host, guest)");
 
-    private void Delete(CodeGame game) => db.Run($"DELETE FROM code_games WHERE code = {game.Code}");
+    private void Delete(CodeGame game)
+    {
+        joinedAt.Remove(game.Code);
+        db.Run($"DELETE FROM code_games WHERE code = {game.Code}");
+    }
+
+    private void SendAway(string guest, CodeGame game)
+    {
+        Quit(guest);
+        sessions.Of(guest).PushGameDestroyed(new() { GameCode = game.Code });
+    }
 
     /// <summary>A host takes his game with him; a guest leaves his seat free.</summary>
     private void Quit(string userId)

@@ -49,11 +49,12 @@ public abstract class FriendRequestRows(Template<FriendRequestListItem> itemTemp
         RefreshList();
     }
 
-    /// <returns>What puts it back. The row shows somebody else by now.</returns>
+    /// <returns>What puts him back.</returns>
     private Action TakeOut(FriendRequestListItem row)
     {
         var user = row.UserRep;
         friendRequests.Remove(user);
+        Rows.Discard(row);
         RefreshList();
         return () =>
         {

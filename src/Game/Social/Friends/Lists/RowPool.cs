@@ -37,6 +37,12 @@ public sealed class RowPool<TRow>(Container container, Template<TRow> template, 
         itemPool.Push(row);
     }
 
+    /// <summary>For one whose deed is done: a second click on its button must not be for whomever it would show next.</summary>
+    public void Discard(TRow row)
+    {
+        if (items.Remove(row)) row.SceneObject.Destroy();
+    }
+
     /// <summary>From the last, so that they come out again in their order and mostly keep their pictures.</summary>
     public void ReturnAll()
     {
