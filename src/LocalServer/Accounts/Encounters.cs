@@ -10,6 +10,9 @@ public sealed class Encounters(
     private const string Anybody = "", Computer = "";
     private const int MostInDay = 120, MostAtOnce = 10, StakesAtOnce = 3, FewestRolls = 3;
 
+    /// <summary>A fifth of what the town's best wins in a day.</summary>
+    private const int CoinsAtOnce = 100_000;
+
     /// <summary>Nobody plays so few games to get there that he is no regular. But levels are for sale.</summary>
     private const int LevelOfRegulars = 8;
 
@@ -29,8 +32,8 @@ public sealed class Encounters(
 
     private readonly Burdens<(string UserId, string Name)> contested = new(clock), brief = new(clock);
 
-    /// <summary>In points of the clash, which tell what a win in each room is worth.</summary>
-    private readonly Dictionary<(string ClubId, string Name), int> takenByClubs = [];
+    /// <summary>Today: by winners in coins, by clubs in points of the clash, which tell what a win in each room is worth.</summary>
+    private readonly Dictionary<(string Side, string Name), long> taken = [];
 
     private DateTime day;
 
@@ -63,19 +66,27 @@ public sealed class Encounters(
 
     /// <summary>
     /// Accounts and coins can be had for nothing, and two who know each other raise as they like. So contests count a few stakes from one
-    /// opponent, and more only as fast as honest play brings them; in a dear room nothing from one who has hardly played.
+    /// opponent, and more only as fast as honest play brings them; in a dear room nothing from one who has hardly played, and many coins only as
+    /// the computer loses them too.
     /// </summary>
     public double TakeShareInContests(FinishedGame game)
     {
-        if (PeopleIn(game) is not var (winner, loser)) return 1;
+        if (PeopleIn(game) is not var (winner, loser))
+        {
+            if (game is { IsDrawn: false, Winner.UserId: { } one }) Take(one, [Computer], game.CoinsWon);
+            return 1;
+        }
         if (game.Room.MinLevel >= LevelOfRegulars && !records.Of(loser).IsOfRegular()) return 0;
         string[] names = NamesOf(loser);
         double stakes = game.CoinsWon > 0 ? (double)game.CoinsWon / game.Room.Stake : 1;
         double left = StakesAtOnce - names.Max(name => contested.Of((winner, name)) / ForOneStake);
         if (left < 1) return 0;
-        double taken = Math.Min(stakes, left);
-        foreach (string name in names) contested.Add((winner, name), taken * ForOneStake);
-        return taken / stakes;
+        double share = Math.Min(stakes, left) / stakes;
+        if (game.CoinsWon > 0) share = Math.Min(share, (double)LeftFor(winner, names, CoinsAtOnce) / game.CoinsWon);
+        if (share <= 0) return 0;
+        foreach (string name in names) contested.Add((winner, name), share * stakes * ForOneStake);
+        Take(winner, names, (long)(share * game.CoinsWon));
+        return share;
     }
 
     /// <summary>
@@ -89,11 +100,9 @@ public sealed class Encounters(
             return true;
         string[] names = PeopleIn(game) is var (_, loser) ? NamesOf(loser) : [Computer];
         int points = clash.PointsIn(game.Room, rooms.BetRooms);
-        if (!names.Contains(Computer) && names.Max(Taken) + points > (clash.KnockoutLead / 2) + Taken(Computer)) return false;
-        foreach (string name in names) takenByClubs[(club, name)] = Taken(name) + points;
+        if (!names.Contains(Computer) && points > LeftFor(club, names, clash.KnockoutLead / 2)) return false;
+        Take(club, names, points);
         return true;
-
-        int Taken(string name) => takenByClubs.GetValueOrDefault((club, name));
     }
 
     /// <summary>They come from one place, or have played each other today.</summary>
@@ -103,6 +112,15 @@ public sealed class Encounters(
     /// <summary>Today, for what he does in their games to count in contests. Who plays with whomever he finds also wins from the computer.</summary>
     public bool MeetTooOften(string userId, string otherId) =>
         HaveMet(userId, otherId, StakesAtOnce + met.GetValueOrDefault((userId, Computer)).Games, ForOneByChance);
+
+    /// <param name="atOnce">More than that only as the side wins from the computer.</param>
+    private long LeftFor(string side, string[] names, long atOnce) =>
+        atOnce + taken.GetValueOrDefault((side, Computer)) - names.Max(name => taken.GetValueOrDefault((side, name)));
+
+    private void Take(string side, string[] names, long amount)
+    {
+        foreach (string name in names) taken[(side, name)] = taken.GetValueOrDefault((side, name)) + amount;
+    }
 
     private void AddBrief(string userId, string otherId)
     {
@@ -140,7 +158,7 @@ public sealed class Encounters(
         if (day == clock.Now.Date) return;
         day = clock.Now.Date;
         met.Clear();
-        takenByClubs.Clear();
+        taken.Clear();
     }
 
     /// <param name="games">Today.</param>

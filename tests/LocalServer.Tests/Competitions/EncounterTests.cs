@@ -108,5 +108,17 @@ public sealed class EncounterTests : IDisposable
         Assert.Equal(20_000, winner.Call<GetSelfRankRes>(new GetSelfRankReq { Id = LeaderboardId.DAILY_COINS }).SelfScore);
     }
 
+    [Fact]
+    public void A_fortune_from_one_person_counts_as_far_as_the_computer_has_lost_as_much()
+    {
+        var (winner, loser) = (server.NewPlayer(level: 40, coins: 20_000_000), server.NewPlayer(level: 40, coins: 20_000_000));
+        server.BecomeRegular(loser.Id);
+        Assert.Equal([100_000, 100_000, 600_000, 1_100_000, 1_100_000], new[] { true, true, false, true, true }.Select(isFromPerson =>
+        {
+            server.FinishGame(winner.Id, against: isFromPerson ? loser.Id : null, room: isFromPerson ? "room14" : "room12");
+            return winner.Call<GetSelfRankRes>(new GetSelfRankReq { Id = LeaderboardId.DAILY_COINS }).SelfScore;
+        }));
+    }
+
     private int Wins(string userId) => server.Get<Shelf<PlayRecord>>().Of(userId).Wins;
 }

@@ -44,9 +44,11 @@ public sealed class RankedEventTests : IDisposable
     }
 
     [Theory]
-    [InlineData(0, true)]
-    [InlineData(5, false)]
-    public void Points_of_a_brawl_are_those_that_the_table_has_seen_and_none_of_games_too_short_to_be_any(int shortGames, bool count)
+    [InlineData(0, 2, 7, true)]
+    [InlineData(0, 500, 61, true)]
+    [InlineData(5, 2, 7, false)]
+    public void Points_of_a_brawl_are_those_that_the_table_has_seen_and_none_of_games_too_short_to_be_any(
+        int shortGames, int hits, int earned, bool count)
     {
         server.Skip(TimeSpan.FromDays(10));
         server.Begin(GameEventId.BOARD_BRAWL);
@@ -54,13 +56,13 @@ public sealed class RankedEventTests : IDisposable
         for (int game = 0; game < shortGames; game++) server.FinishGame(ann.Id, wins: false, against: ben.Id);
         Join(ann);
         var (seat, _) = server.Seat(ann, ben);
-        server.Do((Tables tables) => tables.Change(seat.JoinData.GameId, static table =>
+        server.Do((Tables tables) => tables.Change(seat.JoinData.GameId, table =>
         {
-            table.Seats[0].Note(Deed.HitChecker, 2);
+            table.Seats[0].Note(Deed.HitChecker, hits);
             table.Seats[0].Note(Deed.BlockOpponent);
         }));
         // The points of one turn, 13 at most, may come before its end.
-        Assert.Equal([false, count], new[] { 21, 20 }.Select(points => Adds(ann, points)).ToList());
+        Assert.Equal([false, count], new[] { earned + 14, earned + 13 }.Select(points => Adds(ann, points)).ToList());
         seat.Resign();
         Assert.Equal(!count, Adds(ann, 13));
 

@@ -65,6 +65,7 @@ public sealed class TableWindowTests
         Look("double");
         game.Opponent.Answer(takes: true);
         stage.RunUntil(() => stage.World.Find<DoublingDialog>() is null, "end of the offer");
+        var roll = BoundsOf(stage, stage.See("Roll")!);
         stage.Tap("Roll");
         stage.RunUntil(() => stage.See("Done") is not null, "roll");
         Look("move");
@@ -74,6 +75,9 @@ public sealed class TableWindowTests
         game.Opponent.Double();
         Look("answer");
         AssertOfferHidesNothing(stage);
+        // The hand rests there, and presses what turns yellow.
+        foreach (var answer in new[] { "Accept", "Resign" }.Select(name => BoundsOf(stage, stage.See(name)!)))
+            Assert.True(answer.Max.X <= roll.Min.X || answer.Min.Y >= roll.Max.Y || answer.Max.Y <= roll.Min.Y || answer.Min.X >= roll.Max.X, $"{answer} lies over {roll}.");
         stage.Tap("Resign");
         game.RunUntilEndDialog();
         Look("end");

@@ -93,7 +93,8 @@ public sealed class DoublingBand : Component
         });
         words.Take(place => place.Place(At.TopLeft, (ring * scale) + (2 * side), -6, width - Edge - (ring * scale) - (3 * side), question - 6));
         answer.Take(place => place.Place(At.Bottom, 0, side, width - Edge - (2 * side), buttons));
-        ArrangeStake(isColumn: true, width: 108, buttons, scale: 0.8f);
+        // Not the answer lies where the player waits for "Roll", but the stake.
+        ArrangeStake(isColumn: true, width: 108, buttons, scale: 0.8f, isRight: true);
     }
 
     /// <param name="at">Point of the window.</param>
@@ -108,14 +109,14 @@ public sealed class DoublingBand : Component
         Rect.Pivot = at == At.Center ? at : at + ((new Vector2(0, Height) - place) / size);
     }
 
-    private void ArrangeStake(bool isColumn, float width, float height, float scale = 1)
+    private void ArrangeStake(bool isColumn, float width, float height, float scale = 1, bool isRight = false)
     {
         if (Stake is not var (place, name, amount, buttons)) return;
         if (isColumn)
         {
             stake!.Take(part =>
             {
-                part.Place(At.BottomLeft, 0, 0, width / scale, height / scale);
+                part.Place(isRight && !Reading.IsFromRight ? At.BottomRight : At.BottomLeft, 0, 0, width / scale, height / scale);
                 part.LocalScale = new(scale);
             });
         }
@@ -124,6 +125,7 @@ public sealed class DoublingBand : Component
         name.GetComponent<Label>()!.Style = isColumn ? Theme.Note : Theme.Name;
         if (isColumn) amount.Transform.SetAsLastSibling();
         else Reading.Append(place, amount.Transform);
+        buttons.Pivot = isRight || Reading.IsFromRight ? At.BottomLeft : At.BottomRight;
         buttons.SizeDelta = new(-width, height);
     }
 }

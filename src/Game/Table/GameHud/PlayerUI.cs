@@ -27,6 +27,7 @@ public sealed class PlayerUI : Component
     [Inject] private readonly FlagLoader flagLoader = null!;
     [Inject] private readonly DialogManager dialogManager = null!;
     [Inject] private readonly UserRepStorage userRepStorage = null!;
+    [Inject] private readonly FriendsManager? friendsManager = null;
     private ControllerBase? assignedController;
     private int displayedSoftTime = -1, displayedReserve = -1;
     private float hardTimeout, fakeAdditionalHardTimeoutSecs;
@@ -47,7 +48,7 @@ public sealed class PlayerUI : Component
     public void AssignPlayer(ControllerBase controller, UserRep user)
     {
         assignedController = controller;
-        Card.PlayerName = user.Name ?? "";
+        Card.PlayerName = friendsManager?.IsYourFriend(user.UserId) == true ? friendsManager.NameOf(user) : user.Name ?? "";
         Card.Level = user.Level;
         Card.Flag = flagLoader.GetFlag(user.CountryCode) ?? "";
         Card.IsFramed = user.AvatarFrameId != CollectableManager.DEFAULT_COLLECTABLE_ID;

@@ -40,11 +40,11 @@ public sealed class Shelf<T>(Database db, ServerLog log) where T : class
     /// </summary>
     /// <param name="last">Just behind the owner with whom the former few have ended; empty at first.</param>
     /// <returns>False after the last.</returns>
-    public bool TryTakeSome(ref string last, out List<(string Owner, T Document)> some)
+    public bool TryTakeSome(ref string last, out List<(string Owner, T Document)> some, int most = AtOnce)
     {
         // The index of all documents of one name would be sorted anew each time.
         var rows = db.All<(string Owner, string Json)>(
-            $"SELECT owner, document FROM shelves WHERE owner > {last} AND +shelf = {name} ORDER BY owner LIMIT {AtOnce}");
+            $"SELECT owner, document FROM shelves WHERE owner > {last} AND +shelf = {name} ORDER BY owner LIMIT {most}");
         some = Read(rows);
         // Not his id itself: an errand that names a player goes with his account, and all the others would get nothing.
         if (rows.Count > 0) last = rows[^1].Owner + " ";

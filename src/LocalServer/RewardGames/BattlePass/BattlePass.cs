@@ -90,7 +90,8 @@ public sealed class BattlePass(
     public void Run(HandOver errand, DateTime due)
     {
         string last = errand.After;
-        if (!shelf.TryTakeSome(ref last, out var some)) return;
+        // One may have left a thousand levels.
+        if (!shelf.TryTakeSome(ref last, out var some, most: 1)) return;
         foreach (var (userId, progress) in some.Where(entry => entry.Document.Season == errand.Season)) Settle(userId, progress);
         errands.At(due, errand with { After = last });
     }
