@@ -82,6 +82,10 @@ public sealed class Accounts(Database db, ServerClock clock, Random luck, Featur
         foreach (string userId in surplus.Where(userId => !sessions.IsSignedIn(userId))) Delete(userId);
     }
 
+    /// <summary>By mail or a social login, on whatever device.</summary>
+    public bool CanComeBack(string userId) =>
+        db.Any($"SELECT 1 FROM emails WHERE user = {userId} UNION ALL SELECT 1 FROM social_links WHERE user = {userId}");
+
     /// <summary>One more token that signs in to the account. Only its hash is kept, so it can't be asked for again.</summary>
     public string NewToken(string userId)
     {

@@ -1,11 +1,10 @@
 namespace LocalServer;
 
 /// <summary>
-/// Counts what a player may do only five times in ten minutes; the <see cref="Quotas"/> see to it that more accounts don't help. They don't
-/// hold for who has played: accounts that were made for guessing must not keep him from his own codes.
+/// Counts what a player may do only five times in ten minutes; the <see cref="Quotas"/> see to it that more accounts hardly help.
 /// </summary>
 [StoredAs("Attempts")]
-public sealed class Attempts(Database db, Quotas quotas, Shelf<PlayRecord> records, ServerClock clock) : Feature
+public sealed class Attempts(Database db, Quotas quotas, ServerClock clock) : Feature
 {
     private const int Most = 5;
 
@@ -14,16 +13,17 @@ public sealed class Attempts(Database db, Quotas quotas, Shelf<PlayRecord> recor
     public override string[] Schema =>
         ["CREATE TABLE attempts (user TEXT NOT NULL REFERENCES accounts ON DELETE CASCADE, kind TEXT NOT NULL, at INTEGER NOT NULL)"];
 
-    public bool AreUsedUp(Session caller, string kind)
+    /// <param name="ofPlace">What all of his place have of it together.</param>
+    public bool AreUsedUp(Session caller, string kind, Scarce ofPlace = Scarce.WrongCode)
     {
-        if (quotas.AreUsedUp(Scarce.WrongCode, caller.Place) && !records.Of(caller.UserId).IsOfRegular()) return true;
+        if (quotas.AreUsedUp(ofPlace, caller.Place, account: caller.UserId)) return true;
         db.Run($"DELETE FROM attempts WHERE at <= {clock.Now - Span}");
         return db.One<long>($"SELECT count(*) FROM attempts WHERE user = {caller.UserId} AND kind = {kind}") >= Most;
     }
 
-    public void Count(Session caller, string kind)
+    public void Count(Session caller, string kind, Scarce ofPlace = Scarce.WrongCode)
     {
-        quotas.Use(Scarce.WrongCode, caller.Place);
+        quotas.Use(ofPlace, caller.Place, account: caller.UserId);
         db.Run($"INSERT INTO attempts VALUES ({caller.UserId}, {kind}, {clock.Now})");
     }
 }

@@ -29,11 +29,11 @@ public sealed partial class EmailLogins(
 
     public SendEmailLoginLinkRes SendEmailLoginLink(Session caller, SendEmailLoginLinkReq request)
     {
-        if (attempts.AreUsedUp(caller, Mail)) return new() { Status = SendEmailLoginLinkStatus.RATE_LIMITED };
+        if (attempts.AreUsedUp(caller, Mail, Scarce.LoginMail)) return new() { Status = SendEmailLoginLinkStatus.RATE_LIMITED };
         string address = Plain(request.Email), code = luck.NewToken(), language = wording.Known(accounts.Get(caller.UserId).Language);
         if (address.Length > LongestAddress || !AddressPattern().IsMatch(address) || !TryWriteMail(address, caller.UserId, code, language))
             return new() { Status = SendEmailLoginLinkStatus.FAILED };
-        attempts.Count(caller, Mail);
+        attempts.Count(caller, Mail, Scarce.LoginMail);
         db.Run($"DELETE FROM email_codes WHERE ends_at <= {clock.Now}");
         db.Run($"INSERT INTO email_codes VALUES ({HashOf(code, caller)}, {address}, {clock.Now + Life})");
         return new() { Status = SendEmailLoginLinkStatus.SUCCESS, IsProvidedEmailAlreadyLinkedToGameAccount = OwnerOf(address) is not null };

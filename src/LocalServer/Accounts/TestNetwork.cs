@@ -70,12 +70,20 @@ public sealed class TestNetwork(Database db, Addresses addresses, ServerClock cl
         {
             throw new Refusal("Name, password or picture don't fit");
         }
-        if (quotas.AreUsedUp(Scarce.Password, place)) return WebAnswer.Text("Too many passwords.", 429);
-        quotas.Use(Scarce.Password, place);
+        var profile = Find(name);
+        if (profile is null)
+        {
+            // Friends and those who shall become some read it.
+            if (!profiles.IsFit(name)) throw new Refusal("The name isn't allowed");
+            if (quotas.AreUsedUp(Scarce.NewLogin, place)) return WebAnswer.Text("Too many new profiles.", 429);
+        }
+        string owner = profile?.Id ?? name;
+        if (quotas.AreUsedUp(Scarce.Password, place, account: owner)) return WebAnswer.Text("Too many passwords.", 429);
+        quotas.Use(Scarce.Password, place, account: owner);
         int bytes = entry.Picture?.Length ?? 0;
-        if (quotas.AreUsedUp(Scarce.UploadedByte, place, bytes)) return WebAnswer.Text("Too much was uploaded today.", 429);
-        quotas.Use(Scarce.UploadedByte, place, bytes);
-        if (Find(name) is var (id, salt, known))
+        if (quotas.AreUsedUp(Scarce.UploadedByte, place, bytes, owner)) return WebAnswer.Text("Too much was uploaded today.", 429);
+        quotas.Use(Scarce.UploadedByte, place, bytes, owner);
+        if (profile is var (id, salt, known))
         {
             db.Run($"DELETE FROM test_guesses WHERE at <= {clock.Now - GuessesCount}");
             // Of each place, or strangers could lock the owner out.
@@ -90,9 +98,6 @@ public sealed class TestNetwork(Database db, Addresses addresses, ServerClock cl
                 return LetIn(id, entry.Picture);
             });
         }
-        // Friends and those who shall become some read it.
-        if (!profiles.IsFit(name)) throw new Refusal("The name isn't allowed");
-        if (quotas.AreUsedUp(Scarce.NewLogin, place)) return WebAnswer.Text("Too many new profiles.", 429);
         quotas.Use(Scarce.NewLogin, place);
         string newSalt = luck.NewToken();
         return WebAnswer.After(() => HashOf(password, newSalt), hash =>

@@ -28,8 +28,9 @@ public sealed class ClubCharters(
             : !Account.IsCountry(wanted.CountryCode) ? ClubCreateStatus.FAIL_INVALID_COUNTRY
             : ClubCreateStatus.SUCCESS;
         if (status != ClubCreateStatus.SUCCESS) return new() { ClubCreateStatus = status };
-        if (quotas.AreUsedUp(Scarce.NewClub, caller.Place)) throw new Refusal("Too many clubs were founded from this place today");
-        quotas.Use(Scarce.NewClub, caller.Place);
+        if (quotas.AreUsedUp(Scarce.NewClub, caller.Place, account: caller.UserId))
+            throw new Refusal("Too many clubs were founded from this place today");
+        quotas.Use(Scarce.NewClub, caller.Place, account: caller.UserId);
 
         var club = Checked(new Club(
             luck.NewId(), name, wanted.EmblemData, wanted.CountryCode!, wanted.MinRequiredLevelToJoinOrRequestInv,

@@ -150,7 +150,7 @@ public sealed class ClubDoors(
     public GetSelfClubRequestsRes GetSelfClubRequests(Session caller, GetSelfClubRequestsReq request) =>
         new() { UserReps = ListFor(caller, ClubRights.HandlesRequests, clubs.RequestsTo) };
 
-    /// <summary>False when he has asked often enough for now, or too many wait, from more places or with higher levels.</summary>
+    /// <summary>False when he has asked often enough for now, or too many wait who have played, or come from more places.</summary>
     private bool TryAsk(Club club, string userId)
     {
         if (IsVouchedFor(club, userId) && membership.TryAdmit(club, userId) == AddUserStatus.SUCCESS) return true;
@@ -163,10 +163,7 @@ public sealed class ClubDoors(
             chat.DropNotes(earlier, MessageType.REQUEST_TO_JOIN, userId);
             views.TellMembers(earlier);
         }
-        var askers = db.All<string>($"""
-            SELECT user FROM club_requests JOIN accounts ON id = user WHERE club = {club.Id}
-            ORDER BY level DESC, club_requests.rowid DESC
-            """);
+        var askers = db.All<string>($"SELECT user FROM club_requests WHERE club = {club.Id} ORDER BY rowid DESC");
         var surplus = places.BeyondRoom(askers, Clubs.MostWaiting);
         foreach (string other in surplus)
         {

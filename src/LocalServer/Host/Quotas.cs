@@ -1,18 +1,21 @@
 namespace LocalServer;
 
 /// <summary>What costs the server something, and whoever asks for it nothing.</summary>
-public enum Scarce { NewGuest, GuestOfDay, NewClub, NewLogin, UploadedByte, KeptByte, WrongCode, Password }
+public enum Scarce { NewGuest, LateGuest, NewClub, NewLogin, UploadedByte, KeptByte, WrongCode, LoginMail, Password }
 
 /// <summary>
 /// Accounts are free, so a limit for each account binds nobody. These hold for the place from which requests come, and for all places
 /// together. They are far above what a house full of players needs, and begin anew with each period. When all places together have used up
-/// theirs, each still gets a small part, so that nobody can take a newcomer's. When one place has used up its own, whoever has taken least
-/// there goes on.
+/// theirs, each still gets a small part, so that nobody can take a newcomer's. When one place has used up its own, that slows down whoever took
+/// most of it: who has taken least there goes on.
 /// </summary>
 public sealed class Quotas(ServerClock clock, ServerOptions options, Shelf<PlayRecord> records)
 {
     private const string Everywhere = "everywhere";
-    private const int PartWhenScarce = 10, PartOfGuestsWhenScarce = 2, PartOfRegular = 30;
+    private const int PartWhenScarce = 10, PartOfGuestsWhenScarce = 2, PartOfRegular = 30, FewOfRegular = 5;
+
+    /// <summary>So many codes, clubs and the like are left for each who has had none, until his place has taken some times its part.</summary>
+    private const int FirstFew = 2, TimesForFirstFew = 5;
 
     private readonly Dictionary<Scarce, (long Period, Dictionary<string, Party> Used)> periods = [];
 
@@ -32,10 +35,16 @@ public sealed class Quotas(ServerClock clock, ServerOptions options, Shelf<PlayR
         if (there.Sum + wanted <= limit) return false;
         if (account is null) return true;
         long share = limit / (there.Accounts.Count + 1), own = there.Accounts.GetValueOrDefault(account) + wanted;
+        if (own <= share || (own <= FirstFew && there.Sum + wanted <= limit * TimesForFirstFew)) return false;
         // Somebody may have a thousand accounts there, but hardly any that has played.
-        return own > share && !(own <= limit / PartOfRegular && records.Of(account).IsOfRegular());
+        return own > Math.Max(FewOfRegular, limit / PartOfRegular) || !records.Of(account).IsOfRegular();
     }
 
+    /// <summary>Who has any of it there, in the order in which they came.</summary>
+    public IEnumerable<string> TakersOf(Scarce what, string? place) =>
+        UsedNow(what).TryGetValue(place ?? "", out var there) ? there.Accounts.Keys : [];
+
+    /// <param name="count">Less than none when he gives it back.</param>
     public void Use(Scarce what, string? place, long count = 1, string? account = null)
     {
         var used = UsedNow(what);
@@ -43,19 +52,23 @@ public sealed class Quotas(ServerClock clock, ServerOptions options, Shelf<PlayR
         {
             if (!used.TryGetValue(one, out var party)) used[one] = party = new();
             party.Sum += count;
-            if (account is not null && one == place) party.Accounts[account] = party.Accounts.GetValueOrDefault(account) + count;
+            if (account is null || one != place) continue;
+            long own = party.Accounts.GetValueOrDefault(account) + count;
+            if (own > 0) party.Accounts[account] = own;
+            else party.Accounts.Remove(account);
         }
     }
 
     private static (TimeSpan Period, long OfOnePlace, long InAll) LimitOf(Scarce what) => what switch
     {
-        // A whole class may begin together, and a bad line makes some of them twice.
-        Scarce.NewGuest => (TimeSpan.FromMinutes(10), 60, 600),
-        Scarce.GuestOfDay => (TimeSpan.FromDays(1), 500, 10_000),
+        // More than can be here at once, so that some have always gone, and make room.
+        Scarce.NewGuest => (TimeSpan.FromDays(1), 1500, 15_000),
+        Scarce.LateGuest => (TimeSpan.FromMinutes(10), 3, long.MaxValue),
         Scarce.NewClub or Scarce.NewLogin => (TimeSpan.FromDays(1), 20, 500),
         Scarce.UploadedByte => (TimeSpan.FromDays(1), 300_000_000, 1_000_000_000),
         Scarce.KeptByte => (TimeSpan.FromDays(1), 30_000_000, long.MaxValue),
         Scarce.WrongCode => (TimeSpan.FromMinutes(10), 20, 500),
+        Scarce.LoginMail => (TimeSpan.FromMinutes(10), 30, 1000),
         _ => (TimeSpan.FromMinutes(10), 30, 300),
     };
 
@@ -71,6 +84,6 @@ public sealed class Quotas(ServerClock clock, ServerOptions options, Shelf<PlayR
     {
         public long Sum { get; set; }
 
-        public Dictionary<string, long> Accounts { get; } = [];
+        public OrderedDictionary<string, long> Accounts { get; } = [];
     }
 }

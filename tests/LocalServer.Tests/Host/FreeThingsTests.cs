@@ -35,7 +35,7 @@ public sealed class FreeThingsTests
                 first ??= id;
                 founded++;
             }
-            Assert.InRange(founded, 10, 50);
+            Assert.InRange(founded, 10, 100);
             server.Skip(TimeSpan.FromDays(1));
         }
 

@@ -24,23 +24,70 @@ public sealed class StrangerTests
 {
     private const string Theirs = "203.0.113.7", Elsewhere = "198.51.100.2";
 
+    /// <summary>One script once took all new guests of a school in a second, and thirty pupils couldn't begin.</summary>
     [Fact]
-    public void One_place_gets_so_many_new_guests_at_a_time_and_leaves_room_for_others()
+    public void Who_makes_guests_without_end_pushes_out_his_own_and_nobody_else()
+    {
+        using var server = new TestServer();
+        var pupils = Enumerable.Range(0, 30).Select(_ => Guest(server, Theirs)).ToList();
+        pupils[0].Disconnect();
+        // So many that the script has made and left.
+        server.Do<Quotas>(quotas => quotas.Use(Scarce.NewGuest, Theirs, 1200));
+        var stranger = new TestSocket(server, place: Theirs);
+        for (int i = 0; i < 600; i++) Assert.False(stranger.IsRefused(new NewGuestReq()));
+        Assert.InRange(Guests(), 250, 350);
+
+        pupils.AddRange(Enumerable.Range(0, 30).Select(_ => Guest(server, Theirs)));
+        for (int i = 0; i < 300; i++) Assert.False(stranger.IsRefused(new NewGuestReq()));
+        Assert.All(pupils.Skip(1), pupil => Assert.False(pupil.IsRefused(new GetSelfUserRepReq())));
+        Assert.InRange(Guests(), 250, 350);
+
+        int Guests() => server.Do((Database db) => db.One<int>($"SELECT count(*) FROM accounts WHERE NOT is_resident"));
+    }
+
+    /// <summary>Whoever has gone makes room. Where all have stayed, the next come slowly.</summary>
+    [Fact]
+    public void One_place_keeps_so_many_new_guests_in_a_day_and_leaves_room_for_others()
     {
         using var server = new TestServer();
         var (stranger, other) = (new TestSocket(server, place: Theirs), new TestSocket(server, place: Elsewhere));
-        Assert.InRange(Enumerable.Range(0, 500).Count(_ => !stranger.IsRefused(new NewGuestReq())), 20, 100);
-        Assert.False(other.IsRefused(new NewGuestReq()));
-        server.Skip(TimeSpan.FromMinutes(10));
-        Assert.False(stranger.IsRefused(new NewGuestReq()));
-
-        // Who goes on all day makes the next more slowly, but the last of them may be somebody else.
-        server.Do<Quotas>(quotas => quotas.Use(Scarce.GuestOfDay, Theirs, 500));
+        server.Do<Quotas>(quotas => quotas.Use(Scarce.NewGuest, Theirs, 1500));
         for (int i = 0; i < 3; i++)
         {
-            server.Skip(TimeSpan.FromMinutes(10));
             Assert.InRange(Enumerable.Range(0, 50).Count(_ => !stranger.IsRefused(new NewGuestReq())), 1, 5);
+            Assert.False(other.IsRefused(new NewGuestReq()));
+            server.Skip(TimeSpan.FromMinutes(10));
         }
+    }
+
+    /// <summary>Twenty wrong codes of one pupil once kept his whole school from its own.</summary>
+    [Theory]
+    [InlineData(Scarce.WrongCode)]
+    [InlineData(Scarce.LoginMail)]
+    [InlineData(Scarce.Password)]
+    [InlineData(Scarce.NewClub)]
+    public void Who_has_had_least_of_a_places_part_goes_on_when_it_is_used_up(Scarce what)
+    {
+        using var server = new TestServer();
+        var regular = server.NewPlayer(place: Theirs);
+        server.Do<Shelf<PlayRecord>>(records => records.Put(regular.Id, new() { Wins = 6, Losses = 5 }));
+        server.Do<Quotas>(quotas =>
+        {
+            int few = Enumerable.Range(0, 4).Sum(i => Take($"greedy {i}"));
+            Assert.InRange(few, 20, 60);
+            Assert.True(quotas.AreUsedUp(what, Theirs, account: "greedy 0"));
+            Assert.InRange(Take("newcomer"), 1, 10);
+            // Accounts are free, so they don't help for ever.
+            Assert.InRange(few + Enumerable.Range(0, 1000).Sum(i => Take($"account {i}")), 50, 150);
+            Assert.Equal((true, false), (quotas.AreUsedUp(what, Theirs, account: "another"), quotas.AreUsedUp(what, Theirs, account: regular.Id)));
+
+            int Take(string account)
+            {
+                int taken = 0;
+                for (; !quotas.AreUsedUp(what, Theirs, account: account); taken++) quotas.Use(what, Theirs, account: account);
+                return taken;
+            }
+        });
     }
 
     [Fact]
@@ -49,10 +96,7 @@ public sealed class StrangerTests
         using var server = new TestServer();
         for (int place = 0; place < 10; place++)
         {
-            var stranger = new TestSocket(server, place: $"203.0.113.{place}");
-            while (!stranger.IsRefused(new NewGuestReq()))
-            {
-            }
+            server.Do<Quotas>(quotas => quotas.Use(Scarce.NewGuest, $"203.0.113.{place}", 1500));
         }
         var pupil = new TestSocket(server, place: Elsewhere);
         Assert.All(Enumerable.Range(0, 30), _ => Assert.False(pupil.IsRefused(new NewGuestReq())));
@@ -62,6 +106,7 @@ public sealed class StrangerTests
     public void One_customers_many_networks_get_no_more_than_one()
     {
         using var server = new TestServer();
+        server.Do<Quotas>(quotas => quotas.Use(Scarce.NewGuest, Crowd.PlaceOf(IPAddress.Parse("2001:db8:7::1")), 1450));
         int made = Enumerable.Range(0, 100).Sum(network =>
         {
             var socket = new TestSocket(server, place: Crowd.PlaceOf(IPAddress.Parse($"2001:db8:7:{network:x}00::1")));
@@ -73,7 +118,7 @@ public sealed class StrangerTests
     /// <summary>What all have together protects the server, and nobody takes it from the others.</summary>
     [Theory]
     [InlineData(Scarce.NewGuest)]
-    [InlineData(Scarce.GuestOfDay)]
+    [InlineData(Scarce.LateGuest)]
     [InlineData(Scarce.NewClub)]
     [InlineData(Scarce.NewLogin)]
     [InlineData(Scarce.UploadedByte)]
@@ -98,7 +143,7 @@ public sealed class StrangerTests
     {
         using var server = new TestServer();
         int guesses = 0;
-        for (int guest = 0; guest < 25; guest++)
+        for (int guest = 0; guest < 70; guest++)
         {
             var socket = Guest(server, Theirs);
             for (int code = 0; code < 10; code++)
@@ -107,7 +152,7 @@ public sealed class StrangerTests
                 if (!socket.IsRefused(new UsePromoCodeReq { PromoCode = $"GUESS{code}" })) guesses++;
             }
         }
-        Assert.InRange(guesses, 5, 30);
+        Assert.InRange(guesses, 5, 100);
         var neighbour = server.NewPlayer(place: Theirs);
         server.Do<Shelf<PlayRecord>>(records => records.Put(neighbour.Id, new() { Wins = 8, Losses = 12 }));
         foreach (var player in new[] { neighbour, Guest(server, Elsewhere) })

@@ -104,6 +104,22 @@ public sealed class FriendshipTests : IDisposable
         Assert.False(Ask(ben, ann.Id));
     }
 
+    /// <summary>Levels can be bought, so one pupil once kept his school from its teacher and her club.</summary>
+    [Fact]
+    public void A_list_that_one_has_filled_with_bought_levels_is_open_to_others_of_his_address()
+    {
+        const string School = "203.0.113.7";
+        var teacher = server.NewPlayer(place: "198.51.100.1");
+        var regular = server.NewPlayer(place: School);
+        server.Do<Shelf<PlayRecord>>(records => records.Put(regular.Id, new() { Wins = 6, Losses = 5 }));
+        Assert.True(Ask(regular, teacher.Id));
+        for (int i = 0; i < 110; i++) Assert.True(Ask(server.NewPlayer(level: 20, place: School), teacher.Id));
+        var pupil = server.NewPlayer(place: School);
+        Assert.True(Ask(pupil, teacher.Id));
+        var askers = server.Get<FriendRequests>().AskersOf(teacher.Id);
+        Assert.Equal((100, true, true), (askers.Count, askers.Contains(regular.Id), askers.Contains(pupil.Id)));
+    }
+
     /// <summary>Residents take nearly everybody.</summary>
     [Fact]
     public void A_resident_befriended_by_hundreds_of_accounts_still_has_room_for_others_and_keeps_its_old_friends()

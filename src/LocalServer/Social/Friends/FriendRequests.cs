@@ -187,15 +187,13 @@ public sealed class FriendRequests(
     private bool HasAsked(string asker, string asked) => db.Any($"SELECT 1 FROM friend_requests WHERE asker = {asker} AND asked = {asked}");
 
     /// <summary>
-    /// Where too many wait, those go of whose place most wait, then those whose askers have played least, the oldest first.
+    /// Where too many wait, those go of whose place most wait, then those whose askers have hardly played, the oldest first. Not by level, which
+    /// can be bought.
     /// </summary>
     private bool TryAdd(string asker, string asked)
     {
         db.Run($"INSERT INTO friend_requests VALUES ({asker}, {asked})");
-        var askers = db.All<string>($"""
-            SELECT asker FROM friend_requests JOIN accounts ON id = asker WHERE asked = {asked}
-            ORDER BY level DESC, friend_requests.rowid DESC
-            """);
+        var askers = db.All<string>($"SELECT asker FROM friend_requests WHERE asked = {asked} ORDER BY rowid DESC");
         var surplus = places.BeyondRoom(askers, MostWaiting);
         foreach (string one in surplus)
         {
