@@ -12,7 +12,7 @@ public enum Scarce { NewGuest, LateGuest, NewClub, NewLogin, UploadedByte, KeptB
 public sealed class Quotas(ServerClock clock, ServerOptions options, Shelf<PlayRecord> records)
 {
     private const string Everywhere = "everywhere";
-    private const int PartWhenScarce = 10, PartOfGuestsWhenScarce = 2, PartOfRegular = 30, FewOfRegular = 5;
+    private const int PartWhenScarce = 10, PartOfGuestsWhenScarce = 2, PartOfRegular = 150, FewOfRegular = 5;
 
     /// <summary>So many codes, clubs and the like are left for each who has had none, until his place has taken some times its part.</summary>
     private const int FirstFew = 2, TimesForFirstFew = 5;
