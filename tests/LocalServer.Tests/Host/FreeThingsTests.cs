@@ -118,11 +118,12 @@ public sealed class FreeThingsTests
         {
             server.Running.RunDueTimers(most: 1);
             told.Add(players.Count(IsTold));
-            if (told[^1] != 20) continue;
+            if (told[^1] != 20 || players.Count < 45) continue;
             // The one with whom it would go on is no more, and neither are errands that name him.
             var latest = players.Where(IsTold).MaxBy(player => player.Id, StringComparer.Ordinal)!;
             server.Running.Do(() => server.Get<Accounts>().Delete(latest.Id));
             players.Remove(latest);
+            told[^1]--;
         }
         Assert.Equal(players.Count, told[^1]);
         Assert.All(told.Prepend(0).Zip(told), step => Assert.InRange(step.Second - step.First, 0, 10));
