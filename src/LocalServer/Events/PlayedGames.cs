@@ -76,7 +76,7 @@ public sealed class PlayedGames(Database db, Accounts accounts, Tables tables, S
             db.Run($"""
                 INSERT INTO played_games (user, ended, room, is_won, is_matched, rolls, are_close) VALUES (
                     {userId}, {clock.Now}, {Documents.Write(game.Room)}, {hasWon}, {game.IsMatched}, {WithOpening(seat.Rolls.Count)},
-                    {game.ShareInContests == 0})
+                    {seat.MeetsTooOften})
                 """);
         }
     }
