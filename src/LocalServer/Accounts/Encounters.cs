@@ -2,7 +2,8 @@ namespace LocalServer;
 
 /// <summary>
 /// How often people have played each other lately. Accounts can be had for nothing, and two of one player could earn whatever he likes. So all
-/// accounts of a place are one opponent, with whom as many games count as friends play in an evening, and in contests only a few at a time.
+/// accounts of a place are one opponent, with whom as many games count as friends play in an evening, and only a few at a time where contests
+/// count wins and deeds. Where they count what is won, <see cref="Takings"/> do the rest.
 /// </summary>
 public sealed class Encounters(Accounts accounts, Places places, Shelf<PlayRecord> records, ServerClock clock)
 {
@@ -13,7 +14,7 @@ public sealed class Encounters(Accounts accounts, Places places, Shelf<PlayRecor
     private static readonly TimeSpan ShortestGame = TimeSpan.FromMinutes(1);
 
     private readonly Recent games = new(clock, most: 10, pause: TimeSpan.FromMinutes(1)),
-        inContests = new(clock, most: 3, pause: TimeSpan.FromMinutes(15)),
+        inContests = new(clock, most: 3, pause: TimeSpan.FromMinutes(10)),
         inVain = new(clock, most: 4, pause: TimeSpan.FromMinutes(30));
 
     private readonly Dictionary<(string UserId, string Name), int> today = [];
@@ -30,7 +31,7 @@ public sealed class Encounters(Accounts accounts, Places places, Shelf<PlayRecor
         return Count(winner, loser) & Count(loser, winner);
     }
 
-    /// <summary>For what he does in their next game to count in contests.</summary>
+    /// <summary>Lately: his wins over the other, and what he does in their games, count no more on the hot board and in ranked events.</summary>
     public bool MeetTooOften(string userId, string otherId) => NamesOf(otherId).Any(name => inContests.AreMost((userId, name)));
 
     /// <summary>

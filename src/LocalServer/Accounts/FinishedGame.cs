@@ -13,9 +13,6 @@ public sealed record FinishedGame
     /// <summary>Found by a search, or a rematch of such a game: not by invitation or code.</summary>
     public bool IsMatched { get; init; } = true;
 
-    /// <summary>It counts in contests with others; <see cref="Takings"/> tell how much.</summary>
-    public bool IsRanked => IsMatched && !Winner.MeetsTooOften;
-
     /// <summary>Between residents, and only its result is known.</summary>
     public bool IsDrawn { get; init; }
 
@@ -66,7 +63,7 @@ public sealed record FinishedSeat(string? UserId, long Staked)
     /// <inheritdoc cref="LocalServer.Seat.Deeds"/>
     public IReadOnlyDictionary<Deed, int> Deeds { get; init; } = new Dictionary<Deed, int>();
 
-    /// <summary>It had met the other too often by then for what it does to count in contests; see <see cref="Encounters"/>.</summary>
+    /// <summary>Its wins and deeds are too many by now for those contests that count them; see <see cref="Encounters"/>.</summary>
     public bool MeetsTooOften { get; set; }
 
     /// <summary>The board that this seat had chosen, if it has told.</summary>

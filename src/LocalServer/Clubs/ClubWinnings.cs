@@ -37,7 +37,7 @@ public sealed class ClubWinnings(Database db, Clubs clubs, Encounters encounters
 
     public override void GameFinished(FinishedGame game)
     {
-        if (game.IsRanked && clubs.MemberOf(game.Winner.UserId) is { } member
+        if (game.IsMatched && clubs.MemberOf(game.Winner.UserId) is { } member
             && takings.Take(member.ClubId, game, game.CoinsWon) is > 0 and var coins)
             Add(member.ClubId, member.UserId, clock.Now, coins);
     }

@@ -2,7 +2,7 @@ namespace LocalServer;
 
 /// <param name="IsMatched">Found by a search: not by invitation or code.</param>
 /// <param name="IsLatest">No later game has ended.</param>
-/// <param name="IsRanked">See <see cref="FinishedGame.IsRanked"/>.</param>
+/// <param name="IsRanked">Against somebody whom he doesn't meet too often; see <see cref="Encounters"/>.</param>
 public sealed record WonGame(Room Room, bool IsMatched, bool IsLatest, bool IsRanked);
 
 /// <summary>

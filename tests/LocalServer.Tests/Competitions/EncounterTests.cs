@@ -52,20 +52,16 @@ public sealed class EncounterTests : IDisposable
     [Theory]
     [InlineData("198.51.100.1")]
     [InlineData("203.0.113.1")]
-    public void Contests_count_three_games_with_one_person_at_once_and_then_one_each_quarter_of_an_hour(string place)
+    public void Wins_and_deeds_against_one_person_count_in_contests_three_times_at_once_and_then_each_ten_minutes(string place)
     {
-        const int Stake = 50;
         var (winner, loser) = (server.NewPlayer(place: "198.51.100.1"), server.NewPlayer(coins: 5000, place: place));
-        for (int game = 0; game < 10; game++) server.FinishGame(winner.Id, against: loser.Id);
-        Assert.Equal(3 * Stake, RankedCoins(winner));
-        server.FinishGame(winner.Id, cube: 4);
-        Assert.Equal(7 * Stake, RankedCoins(winner));
-        for (int game = 0; game < 5; game++)
+        Assert.Equal([true, true, true, false, false, true, false], new[] { 0, 0, 0, 0, 9, 1, 0 }.Select(minutes =>
         {
-            server.Run(TimeSpan.FromMinutes(15));
+            server.Run(TimeSpan.FromMinutes(minutes));
+            bool counts = !server.Get<Encounters>().MeetTooOften(winner.Id, loser.Id);
             server.FinishGame(winner.Id, against: loser.Id);
-        }
-        Assert.Equal(12 * Stake, RankedCoins(winner));
+            return counts;
+        }));
     }
 
     /// <summary>Levels and coins can be had for nothing, and then one game for the highest stake would win the day.</summary>

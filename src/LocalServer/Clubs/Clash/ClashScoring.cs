@@ -46,7 +46,7 @@ public sealed class ClashScoring(
 
     public override void GameFinished(FinishedGame game)
     {
-        if (!game.IsRanked || clubs.MemberOf(game.Winner.UserId) is not { } member) return;
+        if (!game.IsMatched || clubs.MemberOf(game.Winner.UserId) is not { } member) return;
         battles.CountWin(member.ClubId);
         if (game.IsDrawn || game.Room.Kind != RoomKind.Bet) return;
 

@@ -52,7 +52,7 @@ public sealed class Rankings(
 
     public override void GameFinished(FinishedGame game)
     {
-        if (game is not { IsRanked: true, Winner.UserId: { } winner }) return;
+        if (game is not { IsMatched: true, Winner.UserId: { } winner }) return;
         long coins = takings.Take(winner, game, game.CoinsWon);
         if (coins == 0) return;
         Add(Today, winner, coins);

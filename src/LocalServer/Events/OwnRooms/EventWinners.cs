@@ -50,7 +50,7 @@ public sealed class EventWinners(
 
     public override void GameFinished(FinishedGame game)
     {
-        if (game is { IsRanked: true, Winner.UserId: { } winner } && StageOf(game.Room.Event) is { } stage
+        if (game is { IsMatched: true, Winner.UserId: { } winner } && StageOf(game.Room.Event) is { } stage
             && takings.Take(stage.Channel + winner, game, game.CoinsWon) is > 0 and var coins)
             Count(stage, winner, coins, game.Winner.Earnings.CoinEarnings);
     }
