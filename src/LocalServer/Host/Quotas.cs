@@ -40,11 +40,6 @@ public sealed class Quotas(ServerClock clock, ServerOptions options, Shelf<PlayR
         return own > Math.Max(FewOfRegular, limit / PartOfRegular) || !records.Of(account).IsOfRegular();
     }
 
-    /// <summary>Who has any of it there, in the order in which they came.</summary>
-    public IEnumerable<string> TakersOf(Scarce what, string? place) =>
-        UsedNow(what).TryGetValue(place ?? "", out var there) ? there.Accounts.Keys : [];
-
-    /// <param name="count">Less than none when he gives it back.</param>
     public void Use(Scarce what, string? place, long count = 1, string? account = null)
     {
         var used = UsedNow(what);
@@ -53,17 +48,15 @@ public sealed class Quotas(ServerClock clock, ServerOptions options, Shelf<PlayR
             if (!used.TryGetValue(one, out var party)) used[one] = party = new();
             party.Sum += count;
             if (account is null || one != place) continue;
-            long own = party.Accounts.GetValueOrDefault(account) + count;
-            if (own > 0) party.Accounts[account] = own;
-            else party.Accounts.Remove(account);
+            party.Accounts[account] = party.Accounts.GetValueOrDefault(account) + count;
         }
     }
 
     private static (TimeSpan Period, long OfOnePlace, long InAll) LimitOf(Scarce what) => what switch
     {
-        // More than can be here at once, so that some have always gone, and make room.
         Scarce.NewGuest => (TimeSpan.FromDays(1), 1500, 15_000),
-        Scarce.LateGuest => (TimeSpan.FromMinutes(10), 3, long.MaxValue),
+        // When the day's are used up, one a minute still comes.
+        Scarce.LateGuest => (TimeSpan.FromMinutes(10), 10, long.MaxValue),
         Scarce.NewClub or Scarce.NewLogin => (TimeSpan.FromDays(1), 20, 500),
         Scarce.UploadedByte => (TimeSpan.FromDays(1), 300_000_000, 1_000_000_000),
         Scarce.KeptByte => (TimeSpan.FromDays(1), 30_000_000, long.MaxValue),
@@ -84,6 +77,6 @@ public sealed class Quotas(ServerClock clock, ServerOptions options, Shelf<PlayR
     {
         public long Sum { get; set; }
 
-        public OrderedDictionary<string, long> Accounts { get; } = [];
+        public Dictionary<string, long> Accounts { get; } = [];
     }
 }

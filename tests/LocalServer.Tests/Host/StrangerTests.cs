@@ -24,40 +24,26 @@ public sealed class StrangerTests
 {
     private const string Theirs = "203.0.113.7", Elsewhere = "198.51.100.2";
 
-    /// <summary>One script once took all new guests of a school in a second, and thirty pupils couldn't begin.</summary>
+    /// <summary>A teacher and her pupils had begun, and gone home. A script at their address then made guests, and each took the room of one of them.</summary>
     [Fact]
-    public void Who_makes_guests_without_end_pushes_out_his_own_and_nobody_else()
+    public void Guests_made_without_end_take_nobodys_account_and_others_there_begin_more_slowly()
     {
         using var server = new TestServer();
-        var pupils = Enumerable.Range(0, 30).Select(_ => Guest(server, Theirs)).ToList();
-        pupils[0].Disconnect();
-        // So many that the script has made and left.
-        server.Do<Quotas>(quotas => quotas.Use(Scarce.NewGuest, Theirs, 1200));
-        var stranger = new TestSocket(server, place: Theirs);
-        for (int i = 0; i < 600; i++) Assert.False(stranger.IsRefused(new NewGuestReq()));
-        Assert.InRange(Guests(), 250, 350);
-
-        pupils.AddRange(Enumerable.Range(0, 30).Select(_ => Guest(server, Theirs)));
-        for (int i = 0; i < 300; i++) Assert.False(stranger.IsRefused(new NewGuestReq()));
-        Assert.All(pupils.Skip(1), pupil => Assert.False(pupil.IsRefused(new GetSelfUserRepReq())));
-        Assert.InRange(Guests(), 250, 350);
-
-        int Guests() => server.Do((Database db) => db.One<int>($"SELECT count(*) FROM accounts WHERE NOT is_resident"));
-    }
-
-    /// <summary>Whoever has gone makes room. Where all have stayed, the next come slowly.</summary>
-    [Fact]
-    public void One_place_keeps_so_many_new_guests_in_a_day_and_leaves_room_for_others()
-    {
-        using var server = new TestServer();
+        var pupils = Enumerable.Range(0, 30).Select(_ => server.NewPlayer(place: Theirs)).ToList();
+        server.Run(1);
+        pupils.ForEach(pupil => pupil.Disconnect());
         var (stranger, other) = (new TestSocket(server, place: Theirs), new TestSocket(server, place: Elsewhere));
-        server.Do<Quotas>(quotas => quotas.Use(Scarce.NewGuest, Theirs, 1500));
+        Assert.InRange(Enumerable.Range(0, 3000).Count(_ => !stranger.IsRefused(new NewGuestReq())), 1400, 1600);
         for (int i = 0; i < 3; i++)
         {
-            Assert.InRange(Enumerable.Range(0, 50).Count(_ => !stranger.IsRefused(new NewGuestReq())), 1, 5);
-            Assert.False(other.IsRefused(new NewGuestReq()));
             server.Skip(TimeSpan.FromMinutes(10));
+            Assert.InRange(Enumerable.Range(0, 50).Count(_ => !stranger.IsRefused(new NewGuestReq())), 5, 20);
+            Assert.False(other.IsRefused(new NewGuestReq()));
         }
+        server.Skip(TimeSpan.FromDays(30));
+        for (int i = 0; i < 1000; i++) other.IsRefused(new NewGuestReq());
+        Assert.InRange(server.Do((Database db) => db.One<int>($"SELECT count(*) FROM accounts WHERE NOT is_resident")), 1000, 1100);
+        Assert.All(pupils, pupil => Assert.Equal(AuthenticationResult.SUCCESS, pupil.SignIn().Result));
     }
 
     /// <summary>Twenty wrong codes of one pupil once kept his whole school from its own.</summary>
