@@ -26,7 +26,7 @@ public sealed class Accounts(Database db, ServerClock clock, Random luck, Featur
         "CREATE INDEX accounts_of_residents ON accounts (id) WHERE is_resident",
         """
         DROP INDEX IF EXISTS accounts_that_never_played;
-        CREATE INDEX accounts_never_used ON accounts (created_at) WHERE last_seen_at = created_at AND NOT is_resident;
+        CREATE INDEX accounts_never_used ON accounts (created_at) WHERE last_seen_at = 0;
         """,
     ];
 
@@ -77,10 +77,7 @@ public sealed class Accounts(Database db, ServerClock clock, Random luck, Featur
     public override void AccountCreated(Account account)
     {
         if (account.IsResident) return;
-        var unused = db.All<string>($"""
-            SELECT id FROM accounts WHERE last_seen_at = created_at AND NOT is_resident AND created_at < {clock.Now - TimeToSignIn} LIMIT 2
-            """);
-        foreach (string userId in unused.Where(userId => !sessions.IsSignedIn(userId))) Delete(userId);
+        db.All<string>($"SELECT id FROM accounts WHERE last_seen_at = 0 AND created_at < {clock.Now - TimeToSignIn} LIMIT 2").ForEach(Delete);
     }
 
     /// <summary>One more token that signs in to the account. Only its hash is kept, so it can't be asked for again.</summary>

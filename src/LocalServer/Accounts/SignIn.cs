@@ -19,7 +19,7 @@ public sealed class SignIn(
         var part = quotas.AreUsedUp(Scarce.NewGuest, caller.Place) ? Scarce.LateGuest : Scarce.NewGuest;
         if (quotas.AreUsedUp(part, caller.Place)) throw new Refusal("Too many new guests");
         quotas.Use(part, caller.Place);
-        var guest = accounts.Create(guest => guest with { AvatarData = avatar, Country = OwnRecord.MachineCountry });
+        var guest = accounts.Create(guest => guest with { AvatarData = avatar, Country = OwnRecord.MachineCountry, LastSeenAt = default });
         if (caller.HasUnknownTokens) mendingNews.TellOfLoss(guest.Id);
         return new NewGuestRes { AuthToken = accounts.NewToken(guest.Id) };
     }

@@ -4,18 +4,16 @@ using DataMainServer.ClubService;
 namespace LocalServer;
 
 /// <summary>
-/// The lines of every club's chat: what members say, and what the server notes of their comings and goings. The oldest make room for new
-/// ones. Nobody sees those of players whom he shuns.
+/// The lines of every club's chat: what members say, and what the server notes of their comings and goings. The oldest of whoever has most
+/// make room for new ones. Nobody sees those of players whom he shuns.
 /// </summary>
 [StoredAs("ClubChatLog")]
 public sealed class ClubChatLog(
-    Database db, Clubs clubs, Accounts accounts, Friendships friendships, Sessions sessions, Timers timers, ServerClock clock, Random luck) : Feature
+    Database db, Clubs clubs, Accounts accounts, Friendships friendships, Sessions sessions, Shelf<PlayRecord> records, Timers timers,
+    ServerClock clock, Random luck) : Feature
 {
     /// <summary>Beyond them a tenth goes, so that the choice needn't be made for each line.</summary>
     private const int MostLines = 550, MostBytes = 500_000;
-
-    /// <summary>Whoever likes can join with many accounts. What they say on their first day makes room for more of it, not what others have said.</summary>
-    private const int MostLinesOfNewcomers = 100, MostBytesOfNewcomers = 100_000;
 
     public override string[] Schema =>
     [
@@ -89,25 +87,26 @@ public sealed class ClubChatLog(
             """).ConvertAll(WithAuthor);
     }
 
+    /// <summary>Whoever likes can join with many accounts. So those of one place who have hardly played count as one.</summary>
     private void DropSurplus(string clubId)
     {
         if (db.One<(int Lines, long Bytes)>($"SELECT count(*), sum(length(record)) FROM club_messages WHERE club = {clubId}")
             is { Lines: <= MostLines, Bytes: <= MostBytes }) return;
-        var yesterday = clock.Now.AddDays(-1);
+        var regulars = db.All<string>($"SELECT DISTINCT user FROM club_messages WHERE club = {clubId}").FindAll(one => records.Of(one).IsOfRegular());
         db.Run($"""
             WITH
                 lines AS (
-                    SELECT id, stamp, length(record) AS bytes, stamp > {yesterday} AND ifnull(joined_at, stamp) > {yesterday} AS is_new
-                    FROM club_messages LEFT JOIN club_members ON club_members.user = club_messages.user AND club_members.club = {clubId}
-                    WHERE club_messages.club = {clubId}),
+                    SELECT id, stamp, length(record) AS bytes, CASE
+                        WHEN club_messages.user IN (SELECT value FROM json_each({JsonSerializer.Serialize(regulars)})) THEN club_messages.user
+                        ELSE coalesce(place, club_messages.user) END AS author
+                    FROM club_messages LEFT JOIN places ON places.user = club_messages.user WHERE club = {clubId}),
                 counted AS (
-                    SELECT id, stamp, bytes, is_new AND (
-                        row_number() OVER alike > {MostLinesOfNewcomers} OR sum(bytes) OVER alike > {MostBytesOfNewcomers}) AS goes_first
-                    FROM lines WINDOW alike AS (PARTITION BY is_new ORDER BY stamp DESC))
+                    SELECT id, stamp, bytes, max(row_number() OVER own * {MostBytes / MostLines}, sum(bytes) OVER own) AS share
+                    FROM lines WINDOW own AS (PARTITION BY author ORDER BY stamp DESC))
             DELETE FROM club_messages WHERE club = {clubId} AND id IN (
                 SELECT id FROM (
                     SELECT id, row_number() OVER kept AS number, sum(bytes) OVER kept AS total
-                    FROM counted WINDOW kept AS (ORDER BY goes_first, stamp DESC))
+                    FROM counted WINDOW kept AS (ORDER BY share, stamp DESC))
                 WHERE number > {MostLines * 9 / 10} OR total > {MostBytes * 9L / 10})
             """);
     }

@@ -1,7 +1,7 @@
 namespace LocalServer;
 
 /// <summary>What costs the server something, and whoever asks for it nothing.</summary>
-public enum Scarce { NewGuest, LateGuest, NewClub, NewLogin, UploadedByte, KeptByte, WrongCode, LoginMail, Password }
+public enum Scarce { NewGuest, LateGuest, NewClub, NewLogin, UploadedByte, KeptByte, LoginMail, Password }
 
 /// <summary>
 /// Accounts are free, so a limit for each account binds nobody. These hold for the place from which requests come, and for all places
@@ -13,9 +13,6 @@ public sealed class Quotas(ServerClock clock, ServerOptions options, Shelf<PlayR
 {
     private const string Everywhere = "everywhere";
     private const int PartWhenScarce = 10, PartOfGuestsWhenScarce = 2, PartOfRegular = 150, FewOfRegular = 5;
-
-    /// <summary>So many codes, clubs and the like are left for each who has had none, until his place has taken some times its part.</summary>
-    private const int FirstFew = 2, TimesForFirstFew = 5;
 
     private readonly Dictionary<Scarce, (long Period, Dictionary<string, Party> Used)> periods = [];
 
@@ -35,7 +32,7 @@ public sealed class Quotas(ServerClock clock, ServerOptions options, Shelf<PlayR
         if (there.Sum + wanted <= limit) return false;
         if (account is null) return true;
         long share = limit / (there.Accounts.Count + 1), own = there.Accounts.GetValueOrDefault(account) + wanted;
-        if (own <= share || (own <= FirstFew && there.Sum + wanted <= limit * TimesForFirstFew)) return false;
+        if (own <= share) return false;
         // Somebody may have a thousand accounts there, but hardly any that has played.
         return own > Math.Max(FewOfRegular, limit / PartOfRegular) || !records.Of(account).IsOfRegular();
     }
@@ -60,7 +57,6 @@ public sealed class Quotas(ServerClock clock, ServerOptions options, Shelf<PlayR
         Scarce.NewClub or Scarce.NewLogin => (TimeSpan.FromDays(1), 20, 500),
         Scarce.UploadedByte => (TimeSpan.FromDays(1), 300_000_000, 1_000_000_000),
         Scarce.KeptByte => (TimeSpan.FromDays(1), 30_000_000, long.MaxValue),
-        Scarce.WrongCode => (TimeSpan.FromMinutes(10), 20, 500),
         Scarce.LoginMail => (TimeSpan.FromMinutes(10), 30, 1000),
         _ => (TimeSpan.FromMinutes(10), 30, 300),
     };

@@ -46,9 +46,7 @@ public sealed class StrangerTests
         Assert.All(pupils, pupil => Assert.Equal(AuthenticationResult.SUCCESS, pupil.SignIn().Result));
     }
 
-    /// <summary>Twenty wrong codes of one pupil once kept his whole school from its own.</summary>
     [Theory]
-    [InlineData(Scarce.WrongCode)]
     [InlineData(Scarce.LoginMail)]
     [InlineData(Scarce.Password)]
     [InlineData(Scarce.NewClub)]
@@ -64,7 +62,7 @@ public sealed class StrangerTests
             Assert.True(quotas.AreUsedUp(what, Theirs, account: "greedy 0"));
             Assert.InRange(Take("newcomer"), 1, 10);
             // Accounts are free, so they don't help for ever.
-            Assert.InRange(few + Enumerable.Range(0, 1000).Sum(i => Take($"account {i}")), 50, 150);
+            Assert.InRange(few + Enumerable.Range(0, 1000).Sum(i => Take($"account {i}")), 20, 100);
             Assert.Equal((true, false), (quotas.AreUsedUp(what, Theirs, account: "another"), quotas.AreUsedUp(what, Theirs, account: regular.Id)));
 
             int Take(string account)
@@ -108,7 +106,6 @@ public sealed class StrangerTests
     [InlineData(Scarce.NewClub)]
     [InlineData(Scarce.NewLogin)]
     [InlineData(Scarce.UploadedByte)]
-    [InlineData(Scarce.WrongCode)]
     [InlineData(Scarce.Password)]
     public void Fifty_places_leave_a_newcomer_his_part(Scarce what)
     {
@@ -124,8 +121,9 @@ public sealed class StrangerTests
         });
     }
 
+    /// <summary>A hundred wrong ones of a script once kept everybody new at its address from his own account.</summary>
     [Fact]
-    public void Codes_are_not_guessed_sooner_with_more_accounts()
+    public void Each_account_guesses_few_codes_and_keeps_nobody_else_from_a_right_one()
     {
         using var server = new TestServer();
         int guesses = 0;
@@ -138,14 +136,11 @@ public sealed class StrangerTests
                 if (!socket.IsRefused(new UsePromoCodeReq { PromoCode = $"GUESS{code}" })) guesses++;
             }
         }
-        Assert.InRange(guesses, 5, 100);
-        var neighbour = server.NewPlayer(place: Theirs);
-        server.Do<Shelf<PlayRecord>>(records => records.Put(neighbour.Id, new() { Wins = 8, Losses = 12 }));
-        foreach (var player in new[] { neighbour, Guest(server, Elsewhere) })
-        {
-            var used = player.Call<UsePromoCodeRes>(new UsePromoCodeReq { PromoCode = "KALIMERA" });
-            Assert.Equal(UsePromoCodeResult.SUCCESS, used.Result);
-        }
+        Assert.Equal(70 * 2 * 5, guesses);
+        var (old, other) = (server.NewPlayer(place: Elsewhere), Guest(server, Theirs));
+        long right = old.Call<GenerateTicketRes>(new GenerateTicketReq()).Code;
+        Assert.Equal(FindTicketResult.FOUND, other.Call<FindTicketRes>(new FindTicketReq { Code = right }).Result);
+        Assert.Equal(UsePromoCodeResult.SUCCESS, other.Call<UsePromoCodeRes>(new UsePromoCodeReq { PromoCode = "KALIMERA" }).Result);
     }
 
     [Fact]

@@ -10,7 +10,7 @@ namespace LocalServer;
 [StoredAs("Uploads")]
 public sealed class Uploads(
     Database db, ChatRules rules, Addresses addresses, Errands errands, Timers timers, ServerClock clock, Random luck, DataFiles files,
-    ServerOptions options, Quotas quotas)
+    ServerOptions options, Quotas quotas, Shelf<PlayRecord> records)
     : Feature, IDataUploadServiceHandler<Session>, IErrandRunner<Uploads.Sweep>
 {
     /// <summary>The longest clip; a picture needs less.</summary>
@@ -207,14 +207,22 @@ public sealed class Uploads(
         Shrink(heaviest, bytes, except);
     }
 
-    /// <summary>Of those who keep most there. A tenth more than must go, because to choose among thousands takes long.</summary>
-    private void Shrink(byte[]? place, long most, string except) => DropAll(db.All<Kept>($"""
-        SELECT id, owner, kind FROM (
-            SELECT id, owner, kind, sum(bytes) OVER (ORDER BY id = {except} DESC, so_far, id) AS total FROM (
-                SELECT id, owner, kind, bytes, sum(bytes) OVER (PARTITION BY owner ORDER BY kind = {Photo} DESC, id = {except} DESC, begun DESC) AS so_far
-                FROM uploads WHERE place = {place} AND read_key IS NOT NULL))
-        WHERE total > {most * 9 / 10}
-        """));
+    /// <summary>
+    /// First what newcomers have, then of those who keep most there. A tenth more than must go, because to choose among thousands takes long.
+    /// </summary>
+    private void Shrink(byte[]? place, long most, string except)
+    {
+        var regulars = db.All<string>($"SELECT DISTINCT owner FROM uploads WHERE place = {place} AND bytes IS NOT NULL")
+            .FindAll(owner => records.Of(owner).IsOfRegular());
+        DropAll(db.All<Kept>($"""
+            SELECT id, owner, kind FROM (
+                SELECT id, owner, kind, sum(bytes) OVER (ORDER BY id = {except} DESC, is_newcomers, so_far, id) AS total FROM (
+                    SELECT id, owner, kind, bytes, owner NOT IN (SELECT value FROM json_each({JsonSerializer.Serialize(regulars)})) AS is_newcomers,
+                        sum(bytes) OVER (PARTITION BY owner ORDER BY kind = {Photo} DESC, id = {except} DESC, begun DESC) AS so_far
+                    FROM uploads WHERE place = {place} AND read_key IS NOT NULL))
+            WHERE total > {most * 9 / 10}
+            """));
+    }
 
     private void DropAll(List<Kept> surplus)
     {
