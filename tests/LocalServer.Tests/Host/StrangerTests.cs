@@ -37,7 +37,7 @@ public sealed class StrangerTests
         for (int i = 0; i < 3; i++)
         {
             server.Skip(TimeSpan.FromMinutes(10));
-            Assert.InRange(Enumerable.Range(0, 50).Count(_ => !stranger.IsRefused(new NewGuestReq())), 5, 20);
+            Assert.InRange(Enumerable.Range(0, 50).Count(_ => !stranger.IsRefused(new NewGuestReq())), 20, 40);
             Assert.False(other.IsRefused(new NewGuestReq()));
         }
         server.Skip(TimeSpan.FromDays(30));
@@ -155,6 +155,20 @@ public sealed class StrangerTests
         {
             var slot = Guest(server, place).Call<BeginUploadRes>(new BeginUploadReq { DataTypeToUpload = DataType.PRIVATE_CHAT_PHOTO });
             return server.Web(slot.PresignedURL!, "PUT", new byte[Uploads.MostBytes], place).Status;
+        }));
+    }
+
+    /// <summary>They take as much room from the others there, and ten thousand of them once wiped out everybody's pictures.</summary>
+    [Fact]
+    public void Clips_of_one_byte_use_up_a_places_day_as_well()
+    {
+        using var server = new TestServer();
+        var sender = server.NewPlayer(place: Theirs);
+        server.Do<Quotas>(quotas => quotas.Use(Scarce.UploadedByte, Theirs, 299_850_000, sender.Id));
+        Assert.Equal([200, 429], Enumerable.Range(0, 2).Select(_ =>
+        {
+            var slot = sender.Call<BeginUploadRes>(new BeginUploadReq { DataTypeToUpload = DataType.PRIVATE_CHAT_VOICE });
+            return server.Web(slot.PresignedURL!, "PUT", new byte[1], Theirs).Status;
         }));
     }
 
