@@ -9,8 +9,7 @@ namespace LocalServer;
 /// </summary>
 [StoredAs("ClubChatLog")]
 public sealed class ClubChatLog(
-    Database db, Clubs clubs, Accounts accounts, Friendships friendships, Sessions sessions, Shelf<PlayRecord> records, Timers timers,
-    ServerClock clock, Random luck) : Feature
+    Database db, Clubs clubs, Accounts accounts, Friendships friendships, Sessions sessions, Timers timers, ServerClock clock, Random luck) : Feature
 {
     /// <summary>Beyond them a tenth goes, so that the choice needn't be made for each line.</summary>
     private const int MostLines = 550, MostBytes = 500_000;
@@ -87,19 +86,19 @@ public sealed class ClubChatLog(
             """).ConvertAll(WithAuthor);
     }
 
-    /// <summary>Whoever likes can join with many accounts. So those of one place who have hardly played count as one.</summary>
+    /// <summary>Whoever likes can join with many accounts. So on their first day, and when they have left, those of one place count as one.</summary>
     private void DropSurplus(string clubId)
     {
         if (db.One<(int Lines, long Bytes)>($"SELECT count(*), sum(length(record)) FROM club_messages WHERE club = {clubId}")
             is { Lines: <= MostLines, Bytes: <= MostBytes }) return;
-        var regulars = db.All<string>($"SELECT DISTINCT user FROM club_messages WHERE club = {clubId}").FindAll(one => records.Of(one).IsOfRegular());
         db.Run($"""
             WITH
                 lines AS (
-                    SELECT id, stamp, length(record) AS bytes, CASE
-                        WHEN club_messages.user IN (SELECT value FROM json_each({JsonSerializer.Serialize(regulars)})) THEN club_messages.user
-                        ELSE coalesce(place, club_messages.user) END AS author
-                    FROM club_messages LEFT JOIN places ON places.user = club_messages.user WHERE club = {clubId}),
+                    SELECT id, stamp, length(record) AS bytes,
+                        iif(joined_at < {clock.Now.AddDays(-1)}, club_messages.user, coalesce(place, club_messages.user)) AS author
+                    FROM club_messages LEFT JOIN places ON places.user = club_messages.user
+                        LEFT JOIN club_members ON club_members.user = club_messages.user AND club_members.club = {clubId}
+                    WHERE club_messages.club = {clubId}),
                 counted AS (
                     SELECT id, stamp, bytes, max(row_number() OVER own * {MostBytes / MostLines}, sum(bytes) OVER own) AS share
                     FROM lines WINDOW own AS (PARTITION BY author ORDER BY stamp DESC))

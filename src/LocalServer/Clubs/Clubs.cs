@@ -105,7 +105,8 @@ public sealed class Clubs(Database db, ClubRules rules) : Feature
             SELECT id, rowid AS number, founded_from, count(*) OVER (PARTITION BY ifnull(founded_from, id)) AS neighbours, (
                 SELECT max(last_seen_at) FROM club_members JOIN accounts ON accounts.id = user WHERE club = clubs.id AND NOT is_resident) AS seen
             FROM clubs)
-        WHERE founded_from IS NOT NULL OR seen IS NOT NULL ORDER BY ifnull(seen, 0) < {abandoned} DESC, neighbours DESC, number DESC
+        WHERE founded_from IS NOT NULL OR seen IS NOT NULL
+        ORDER BY founded_from IS NOT NULL AND ifnull(seen, 0) < {abandoned} DESC, neighbours DESC, number DESC
         """);
 
     public Member? MemberOf(string? userId) => db.One<Member>($"SELECT * FROM club_members WHERE user = {userId}");

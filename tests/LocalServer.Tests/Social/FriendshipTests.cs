@@ -125,7 +125,9 @@ public sealed class FriendshipTests : IDisposable
         Assert.Equal((100, 50), (askers.Count, applicants.Count));
         Assert.All(pupils.Append(regular), one => Assert.Equal((true, true), (askers.Contains(one.Id), applicants.Contains(one.Id))));
 
-        // Whoever had to make room may ask again at once.
+        // Whoever had to make room, or has taken it back, may ask again at once.
+        pupils[1].Send(new CancelFriendRequestReq { TargetUserId = teacher.Id });
+        Assert.True(Ask(pupils[1], teacher.Id));
         var last = crowd.Last(one => one.Take<FriendRequestRejectedEvt>().Count > 0);
         teacher.Send(new RejectFriendRequestReq { TargetUserId = pupils[0].Id });
         Assert.True(Ask(last, teacher.Id));
@@ -143,7 +145,7 @@ public sealed class FriendshipTests : IDisposable
         var town = server.Get<Residents>().All.Where(one => one.Sociability > ResidentFriends.Shy).ToList();
         string awake = town.First(one => one.IsAwakeAt(server.Now) && one.IsAwakeAt(server.Now.AddMinutes(10))).Id;
         string asleep = town.First(one => !one.IsAwakeAt(server.Now) && one.UntilItComes(server.Now) > TimeSpan.FromHours(2)).Id;
-        var (old, newcomer) = (server.NewPlayer(place: "203.0.113.1"), server.NewPlayer(place: "203.0.113.2"));
+        var (old, newcomer) = (server.NewPlayer(place: "198.51.100.1"), server.NewPlayer(place: "203.0.113.2"));
         server.Do((Friendships friendships) => friendships.Begin(old.Id, awake));
         old.Disconnect();
         server.Skip(TimeSpan.FromHours(1));
