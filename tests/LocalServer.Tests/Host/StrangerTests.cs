@@ -24,45 +24,29 @@ public sealed class StrangerTests
 {
     private const string Theirs = "203.0.113.7", Elsewhere = "198.51.100.2";
 
-    /// <summary>One script once took all new guests of a school in a second, and thirty pupils couldn't begin.</summary>
+    /// <summary>A teacher and her pupils had begun, and gone home. A script at their address then made guests, and each took the room of one of them.</summary>
     [Fact]
-    public void Who_makes_guests_without_end_pushes_out_his_own_and_nobody_else()
+    public void Guests_made_without_end_take_nobodys_account_and_others_there_begin_more_slowly()
     {
         using var server = new TestServer();
-        var pupils = Enumerable.Range(0, 30).Select(_ => Guest(server, Theirs)).ToList();
-        pupils[0].Disconnect();
-        // So many that the script has made and left.
-        server.Do<Quotas>(quotas => quotas.Use(Scarce.NewGuest, Theirs, 1200));
-        var stranger = new TestSocket(server, place: Theirs);
-        for (int i = 0; i < 600; i++) Assert.False(stranger.IsRefused(new NewGuestReq()));
-        Assert.InRange(Guests(), 250, 350);
-
-        pupils.AddRange(Enumerable.Range(0, 30).Select(_ => Guest(server, Theirs)));
-        for (int i = 0; i < 300; i++) Assert.False(stranger.IsRefused(new NewGuestReq()));
-        Assert.All(pupils.Skip(1), pupil => Assert.False(pupil.IsRefused(new GetSelfUserRepReq())));
-        Assert.InRange(Guests(), 250, 350);
-
-        int Guests() => server.Do((Database db) => db.One<int>($"SELECT count(*) FROM accounts WHERE NOT is_resident"));
-    }
-
-    /// <summary>Whoever has gone makes room. Where all have stayed, the next come slowly.</summary>
-    [Fact]
-    public void One_place_keeps_so_many_new_guests_in_a_day_and_leaves_room_for_others()
-    {
-        using var server = new TestServer();
+        var pupils = Enumerable.Range(0, 30).Select(_ => server.NewPlayer(place: Theirs)).ToList();
+        server.Run(1);
+        pupils.ForEach(pupil => pupil.Disconnect());
         var (stranger, other) = (new TestSocket(server, place: Theirs), new TestSocket(server, place: Elsewhere));
-        server.Do<Quotas>(quotas => quotas.Use(Scarce.NewGuest, Theirs, 1500));
+        Assert.InRange(Enumerable.Range(0, 3000).Count(_ => !stranger.IsRefused(new NewGuestReq())), 1400, 1600);
         for (int i = 0; i < 3; i++)
         {
-            Assert.InRange(Enumerable.Range(0, 50).Count(_ => !stranger.IsRefused(new NewGuestReq())), 1, 5);
-            Assert.False(other.IsRefused(new NewGuestReq()));
             server.Skip(TimeSpan.FromMinutes(10));
+            Assert.InRange(Enumerable.Range(0, 50).Count(_ => !stranger.IsRefused(new NewGuestReq())), 20, 40);
+            Assert.False(other.IsRefused(new NewGuestReq()));
         }
+        server.Skip(TimeSpan.FromDays(30));
+        for (int i = 0; i < 1000; i++) other.IsRefused(new NewGuestReq());
+        Assert.InRange(server.Do((Database db) => db.One<int>($"SELECT count(*) FROM accounts WHERE NOT is_resident")), 1000, 1100);
+        Assert.All(pupils, pupil => Assert.Equal(AuthenticationResult.SUCCESS, pupil.SignIn().Result));
     }
 
-    /// <summary>Twenty wrong codes of one pupil once kept his whole school from its own.</summary>
     [Theory]
-    [InlineData(Scarce.WrongCode)]
     [InlineData(Scarce.LoginMail)]
     [InlineData(Scarce.Password)]
     [InlineData(Scarce.NewClub)]
@@ -78,7 +62,7 @@ public sealed class StrangerTests
             Assert.True(quotas.AreUsedUp(what, Theirs, account: "greedy 0"));
             Assert.InRange(Take("newcomer"), 1, 10);
             // Accounts are free, so they don't help for ever.
-            Assert.InRange(few + Enumerable.Range(0, 1000).Sum(i => Take($"account {i}")), 50, 150);
+            Assert.InRange(few + Enumerable.Range(0, 1000).Sum(i => Take($"account {i}")), 20, 100);
             Assert.Equal((true, false), (quotas.AreUsedUp(what, Theirs, account: "another"), quotas.AreUsedUp(what, Theirs, account: regular.Id)));
 
             int Take(string account)
@@ -122,7 +106,6 @@ public sealed class StrangerTests
     [InlineData(Scarce.NewClub)]
     [InlineData(Scarce.NewLogin)]
     [InlineData(Scarce.UploadedByte)]
-    [InlineData(Scarce.WrongCode)]
     [InlineData(Scarce.Password)]
     public void Fifty_places_leave_a_newcomer_his_part(Scarce what)
     {
@@ -138,8 +121,9 @@ public sealed class StrangerTests
         });
     }
 
+    /// <summary>A hundred wrong ones of a script once kept everybody new at its address from his own account.</summary>
     [Fact]
-    public void Codes_are_not_guessed_sooner_with_more_accounts()
+    public void Each_account_guesses_few_codes_and_keeps_nobody_else_from_a_right_one()
     {
         using var server = new TestServer();
         int guesses = 0;
@@ -152,14 +136,11 @@ public sealed class StrangerTests
                 if (!socket.IsRefused(new UsePromoCodeReq { PromoCode = $"GUESS{code}" })) guesses++;
             }
         }
-        Assert.InRange(guesses, 5, 100);
-        var neighbour = server.NewPlayer(place: Theirs);
-        server.Do<Shelf<PlayRecord>>(records => records.Put(neighbour.Id, new() { Wins = 8, Losses = 12 }));
-        foreach (var player in new[] { neighbour, Guest(server, Elsewhere) })
-        {
-            var used = player.Call<UsePromoCodeRes>(new UsePromoCodeReq { PromoCode = "KALIMERA" });
-            Assert.Equal(UsePromoCodeResult.SUCCESS, used.Result);
-        }
+        Assert.Equal(70 * 2 * 5, guesses);
+        var (old, other) = (server.NewPlayer(place: Elsewhere), Guest(server, Theirs));
+        long right = old.Call<GenerateTicketRes>(new GenerateTicketReq()).Code;
+        Assert.Equal(FindTicketResult.FOUND, other.Call<FindTicketRes>(new FindTicketReq { Code = right }).Result);
+        Assert.Equal(UsePromoCodeResult.SUCCESS, other.Call<UsePromoCodeRes>(new UsePromoCodeReq { PromoCode = "KALIMERA" }).Result);
     }
 
     [Fact]
@@ -174,6 +155,20 @@ public sealed class StrangerTests
         {
             var slot = Guest(server, place).Call<BeginUploadRes>(new BeginUploadReq { DataTypeToUpload = DataType.PRIVATE_CHAT_PHOTO });
             return server.Web(slot.PresignedURL!, "PUT", new byte[Uploads.MostBytes], place).Status;
+        }));
+    }
+
+    /// <summary>They take as much room from the others there, and ten thousand of them once wiped out everybody's pictures.</summary>
+    [Fact]
+    public void Clips_of_one_byte_use_up_a_places_day_as_well()
+    {
+        using var server = new TestServer();
+        var sender = server.NewPlayer(place: Theirs);
+        server.Do<Quotas>(quotas => quotas.Use(Scarce.UploadedByte, Theirs, 299_850_000, sender.Id));
+        Assert.Equal([200, 429], Enumerable.Range(0, 2).Select(_ =>
+        {
+            var slot = sender.Call<BeginUploadRes>(new BeginUploadReq { DataTypeToUpload = DataType.PRIVATE_CHAT_VOICE });
+            return server.Web(slot.PresignedURL!, "PUT", new byte[1], Theirs).Status;
         }));
     }
 

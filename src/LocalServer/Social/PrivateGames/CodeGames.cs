@@ -69,10 +69,10 @@ public sealed class CodeGames(
     [Costs(Price.Word)]
     public JoinGameRes JoinGame(Session caller, JoinGameReq request)
     {
-        if (attempts.AreUsedUp(caller, WrongCode)) throw new Refusal("Too many wrong codes");
+        if (attempts.AreUsedUp(caller.UserId, WrongCode)) throw new Refusal("Too many wrong codes");
         if (Find(request.GameCode) is not { } game || game.Host == caller.UserId || friendships.AreBarred(game.Host, caller.UserId))
         {
-            attempts.Count(caller, WrongCode);
+            attempts.Count(caller.UserId, WrongCode);
             return new() { Result = JoinGameResult.INVALID_CODE };
         }
         bool isFree = game.Guest is null || (game.Guest != caller.UserId && clock.Now - joinedAt.GetValueOrDefault(game.Code) > LongestThought);
