@@ -24,8 +24,7 @@ public sealed class Photos(
         """,
     ];
 
-    public override void Serve(WebRoutes web) => web.Get("/photos/{source}/{name}", call =>
-        uploads.Find(call["name"]) is { } jpeg ? WebAnswer.File(jpeg, "image/jpeg") : WebAnswer.NotFound);
+    public override void Serve(WebRoutes web) => web.Get("/photos/{source}/{name}", call => uploads.Answer(call["name"], "image/jpeg"));
 
     /// <summary>The server takes another port when its own is in use, and the photos move with it.</summary>
     public override void Start()

@@ -359,6 +359,29 @@ public sealed class StrangerTests
         Assert.Equal((0, true), (gone.Count(name => name is "newcomer" or "speaks"), gone.Count(name => name == "holder") > 250));
     }
 
+    /// <summary>What players hold weighs less than what strangers do, and so one who went was once not enough.</summary>
+    [Fact]
+    public void Nobody_holds_more_than_there_is_room_for()
+    {
+        using var server = new TestServer();
+        var crowd = new Crowd(mostOfOnePlace: 1000, mostInAll: 5000);
+        long held = 0;
+        for (int i = 0; i < 1000; i++)
+        {
+            Enter($"place {i % 7}", isPlayer: false, 100_000);
+            Enter($"place {i % 7}", isPlayer: true, 900_000);
+            Assert.InRange(held, 0, 100_000_000);
+        }
+
+        void Enter(string place, bool isPlayer, int bytes)
+        {
+            var guest = crowd.Enter(place, () => held -= bytes);
+            if (isPlayer) guest.Connection = new Session(server.Get<Outbox>(), wire: null) { SignedInAs = "somebody" };
+            held += bytes;
+            foreach (int answer in (int[])[bytes / 2, bytes, bytes / 3]) guest.HoldUnread(answer);
+        }
+    }
+
     /// <summary>Whoever knocked and went was once kept for as long as others came: a gigabyte in three minutes.</summary>
     [Fact]
     public async Task Who_knocks_and_goes_is_not_kept()

@@ -67,7 +67,7 @@ public sealed class Uploads(
         web.Put("/uploads", Take);
         // Developers have one picture that nobody needs to upload.
         web.Get("/media", call => options.IsStaging && call["key"] == "test-picture" ? WebAnswer.File(files.Bytes("adverts/voyage.png"))
-            : Find(call["key"]) is { } content ? WebAnswer.File(content) : WebAnswer.NotFound);
+            : Answer(call["key"]));
     }
 
     public BeginUploadRes BeginUpload(Session caller, BeginUploadReq request)
@@ -128,10 +128,11 @@ public sealed class Uploads(
         Drop(db.All<string>($"SELECT id FROM uploads WHERE owner = {userId} AND kind = {Photo}"));
     }
 
-    public byte[]? Find(string key)
+    public WebAnswer Answer(string key, string contentType = WebAnswer.AnyContent)
     {
         var (id, content) = db.One<(string?, byte[]?)>($"SELECT id, content FROM uploads WHERE read_key = {key}");
-        return content ?? (id is null ? null : options.Uploads.Find(id));
+        if (content is not null) return WebAnswer.File(content, contentType);
+        return id is null ? WebAnswer.NotFound : options.Uploads.Answer(id, contentType);
     }
 
     public override void Forget(string userId) => Drop(db.All<string>($"SELECT id FROM uploads WHERE owner = {userId}"));
