@@ -60,6 +60,7 @@ public sealed class SignIn(
         snapshot.AuthTokenUsed = token;
         snapshot.PromptForVersionUpdate = versions.SuggestsUpdateOf(request.ClientVersion);
         if (isHere) return snapshot;
+        caller.IsOfRegular = records.Of(userId).IsOfRegular();
         sessions.Seat(caller, userId);
         caller.PushServerUtcTime(new ServerUtcTimeEvt { ServerUtcTimeTicks = clock.Now.Ticks });
         features.TellEach(feature => feature.SignedIn(caller));

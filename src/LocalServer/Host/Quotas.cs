@@ -14,6 +14,12 @@ public sealed class Quotas(ServerClock clock, ServerOptions options, Shelf<PlayR
     private const string Everywhere = "everywhere";
     private const int PartWhenScarce = 10, PartOfGuestsWhenScarce = 2, PartOfRegular = 150, FewOfRegular = 5;
 
+    /// <summary>
+    /// A program makes hundreds of regulars. Once their place has taken some times its part, each still has enough of <see cref="Scarce.KeptByte"/>
+    /// for an evening.
+    /// </summary>
+    private const int LeastPartOfRegular = 1000, TimesForRegulars = 3;
+
     /// <summary>So many codes, clubs and the like are left for each who has had none, until his place has taken some times its part.</summary>
     private const int FirstFew = 2, TimesForFirstFew = 5;
 
@@ -36,8 +42,8 @@ public sealed class Quotas(ServerClock clock, ServerOptions options, Shelf<PlayR
         if (account is null) return true;
         long share = limit / (there.Accounts.Count + 1), own = there.Accounts.GetValueOrDefault(account) + wanted;
         if (own <= share || (own <= FirstFew && there.Sum + wanted <= limit * TimesForFirstFew)) return false;
-        // Somebody may have a thousand accounts there, but hardly any that has played.
-        return own > Math.Max(FewOfRegular, limit / PartOfRegular) || !records.Of(account).IsOfRegular();
+        long ofRegular = limit / (there.Sum + wanted > limit * TimesForRegulars ? LeastPartOfRegular : PartOfRegular);
+        return own > Math.Max(FewOfRegular, ofRegular) || !records.Of(account).IsOfRegular();
     }
 
     /// <summary>Who has any of it there, in the order in which they came.</summary>

@@ -6,7 +6,7 @@ namespace LocalServer;
 /// <summary>
 /// Everybody who has a connection, also who says nothing on it, and the bytes that the server holds for him. There is room for so many
 /// of one place and so many of all. When it is full, one has to go of the place that takes most, and never a newcomer from elsewhere. Players
-/// weigh little: where many share an address, they aren't the ones who fill it.
+/// weigh little: where many share an address, they aren't the ones who fill it. Nor does anybody there keep out newcomers, who are few at a time.
 /// </summary>
 internal sealed class Crowd(int mostOfOnePlace, int mostInAll)
 {
@@ -50,8 +50,8 @@ internal sealed class Crowd(int mostOfOnePlace, int mostInAll)
             party.Guests.Add(guest);
             guest.Line = party.Line;
             count++;
-            if (party.Guests.Count > mostOfOnePlace) gone = party.LeastMissed();
-            else if (count > mostInAll) gone = Heaviest(party => party.Guests.Count, _ => 1).LeastMissed();
+            if (party.Guests.Count > mostOfOnePlace) gone = party.LeastMissed().Guest;
+            else if (count > mostInAll) gone = Heaviest(party => party.Guests.Count, party => party.LeastMissed().Weight).LeastMissed().Guest;
             if (gone is not null) Remove(gone);
         }
         gone?.SendAway();
@@ -82,7 +82,8 @@ internal sealed class Crowd(int mostOfOnePlace, int mostInAll)
             bytes += more;
             if (more <= 0) return;
             if (party.Bytes > MostBytesOfOnePlace) gone = party.Largest();
-            else if (bytes > MostBytesInAll) gone = Heaviest(party => party.Bytes, one => one.Bytes).Largest();
+            else if (bytes > MostBytesInAll)
+                gone = Heaviest(party => party.Bytes, party => party.Guests.Sum(guest => guest.Bytes * guest.Weight)).Largest();
             if (gone is not null) Remove(gone);
         }
         gone?.SendAway();
@@ -90,12 +91,12 @@ internal sealed class Crowd(int mostOfOnePlace, int mostInAll)
 
     /// <summary>Only those are weighed who could be it, or a flood of newcomers would cost much.</summary>
     /// <param name="total">Of all its guests.</param>
-    private Party Heaviest(Func<Party, long> total, Func<Guest, long> taken)
+    private Party Heaviest(Func<Party, long> total, Func<Party, long> weightOf)
     {
         var (heaviest, most) = (parties.Values.First(), -1L);
         foreach (var party in parties.Values.OrderByDescending(total).TakeWhile(party => total(party) * WeightOfStranger > most))
         {
-            long weight = party.Guests.Sum(guest => taken(guest) * guest.Weight);
+            long weight = weightOf(party);
             if (weight > most) (heaviest, most) = (party, weight);
         }
         return heaviest;
@@ -169,14 +170,27 @@ internal sealed class Crowd(int mostOfOnePlace, int mostInAll)
         /// <summary>In the order in which they came.</summary>
         public List<Guest> Guests { get; } = [];
 
-        public SlowWork Line { get; } = new(mostAtOnce: 1);
+        public SlowWork Line { get; } = new(mostAtOnce: 1, turnOfFirst: 3);
 
         public long Bytes { get; set; }
 
         public Guest Largest() => Guests.MaxBy(guest => guest.Bytes * guest.Weight)!;
 
-        /// <summary>The first who is silent, or else a stranger. The newcomer still has time to speak.</summary>
-        public Guest LeastMissed() => Guests.MinBy(guest =>
-            guest.HasSpoken || guest == Guests[^1] ? 1 + (int)guest.Standing : 0)!;
+        /// <summary>
+        /// One of the kind that weighs most there. The first who came has had his time, so whoever holds all connections of a school keeps nobody
+        /// out. But of players the last goes: a program that takes hundreds of seats shall end nobody's game.
+        /// </summary>
+        public (Guest Guest, int Weight) LeastMissed()
+        {
+            HashSet<string?> seated = [.. Guests.Where(guest => guest.Standing == Standing.Playing).Select(guest => guest.Connection!.Payer)];
+            return Guests.GroupBy(guest => (guest.HasSpoken, IsSignedIn: guest.Standing > Standing.Stranger, Plays: Plays(guest)))
+                .Select(kind => (
+                    Guest: kind.Key.Plays ? kind.Last() : kind.First(),
+                    Weight: kind.Count() * (kind.Key.Plays ? WeightOfPlayer : WeightOfStranger)))
+                .MaxBy(one => one.Weight);
+
+            bool Plays(Guest guest) => guest.Standing == Standing.Playing
+                || (guest.Connection is Session { SignedInAs: { } account } session && (session.IsOfRegular || seated.Contains(account)));
+        }
     }
 }
