@@ -9,8 +9,7 @@ public sealed class Accounts(Database db, ServerClock clock, Random luck, Featur
     /// <summary>Of one account: every device has its own, and each login makes one.</summary>
     private const int MostTokens = 100;
 
-    /// <summary>Most of them never come back, and a machine can make them without end.</summary>
-    private const int MostWhoNeverPlayed = 20_000;
+    private static readonly TimeSpan TimeToSignIn = TimeSpan.FromDays(7);
 
     public override string[] Schema =>
     [
@@ -25,6 +24,10 @@ public sealed class Accounts(Database db, ServerClock clock, Random luck, Featur
         """,
         "CREATE INDEX accounts_that_never_played ON accounts (last_seen_at) WHERE level = 1 AND xp = 0 AND NOT is_resident",
         "CREATE INDEX accounts_of_residents ON accounts (id) WHERE is_resident",
+        """
+        DROP INDEX IF EXISTS accounts_that_never_played;
+        CREATE INDEX accounts_never_used ON accounts (created_at) WHERE last_seen_at = 0;
+        """,
     ];
 
     public Account? Find(string? userId) => db.One<Account>($"SELECT * FROM accounts WHERE id = {userId}");
@@ -68,23 +71,14 @@ public sealed class Accounts(Database db, ServerClock clock, Random luck, Featur
     }
 
     /// <summary>
-    /// Whoever has been away longest makes room, unless his mail leads him back. Two go for one who comes, so that there are soon no more than
-    /// there should be.
+    /// A machine can make guests without end, so those to whom nobody ever signed in are forgotten, two for each who comes. Nobody else's account
+    /// makes room for others.
     /// </summary>
     public override void AccountCreated(Account account)
     {
         if (account.IsResident) return;
-        var surplus = db.All<string>($"""
-            SELECT id FROM accounts WHERE level = 1 AND xp = 0 AND NOT is_resident
-                AND id NOT IN (SELECT user FROM emails)
-            ORDER BY last_seen_at DESC LIMIT 2 OFFSET {MostWhoNeverPlayed}
-            """);
-        foreach (string userId in surplus.Where(userId => !sessions.IsSignedIn(userId))) Delete(userId);
+        db.All<string>($"SELECT id FROM accounts WHERE last_seen_at = 0 AND created_at < {clock.Now - TimeToSignIn} LIMIT 2").ForEach(Delete);
     }
-
-    /// <summary>By mail or a social login, on whatever device.</summary>
-    public bool CanComeBack(string userId) =>
-        db.Any($"SELECT 1 FROM emails WHERE user = {userId} UNION ALL SELECT 1 FROM social_links WHERE user = {userId}");
 
     /// <summary>One more token that signs in to the account. Only its hash is kept, so it can't be asked for again.</summary>
     public string NewToken(string userId)

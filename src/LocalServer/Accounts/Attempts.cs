@@ -1,29 +1,27 @@
 namespace LocalServer;
 
 /// <summary>
-/// Counts what a player may do only five times in ten minutes; the <see cref="Quotas"/> see to it that more accounts hardly help.
+/// Counts what a player may do only five times in ten minutes. For codes of ten digits that is enough, however many accounts somebody has: his
+/// place pays for twenty guesses in a second, and would need years.
 /// </summary>
 [StoredAs("Attempts")]
-public sealed class Attempts(Database db, Quotas quotas, ServerClock clock) : Feature
+public sealed class Attempts(Database db, ServerClock clock) : Feature
 {
     private const int Most = 5;
 
     private static readonly TimeSpan Span = TimeSpan.FromMinutes(10);
 
     public override string[] Schema =>
-        ["CREATE TABLE attempts (user TEXT NOT NULL REFERENCES accounts ON DELETE CASCADE, kind TEXT NOT NULL, at INTEGER NOT NULL)"];
+    [
+        "CREATE TABLE attempts (user TEXT NOT NULL REFERENCES accounts ON DELETE CASCADE, kind TEXT NOT NULL, at INTEGER NOT NULL)",
+        "CREATE INDEX attempts_by_time ON attempts (at)",
+    ];
 
-    /// <param name="ofPlace">What all of his place have of it together.</param>
-    public bool AreUsedUp(Session caller, string kind, Scarce ofPlace = Scarce.WrongCode)
+    public bool AreUsedUp(string userId, string kind)
     {
-        if (quotas.AreUsedUp(ofPlace, caller.Place, account: caller.UserId)) return true;
         db.Run($"DELETE FROM attempts WHERE at <= {clock.Now - Span}");
-        return db.One<long>($"SELECT count(*) FROM attempts WHERE user = {caller.UserId} AND kind = {kind}") >= Most;
+        return db.One<long>($"SELECT count(*) FROM attempts WHERE user = {userId} AND kind = {kind}") >= Most;
     }
 
-    public void Count(Session caller, string kind, Scarce ofPlace = Scarce.WrongCode)
-    {
-        quotas.Use(ofPlace, caller.Place, account: caller.UserId);
-        db.Run($"INSERT INTO attempts VALUES ({caller.UserId}, {kind}, {clock.Now})");
-    }
+    public void Count(string userId, string kind) => db.Run($"INSERT INTO attempts VALUES ({userId}, {kind}, {clock.Now})");
 }

@@ -11,7 +11,7 @@ namespace LocalServer;
 /// </summary>
 [StoredAs("EmailLogins")]
 public sealed partial class EmailLogins(
-    Database db, Accounts accounts, Attempts attempts, Ledger ledger, Shelf<EmailLogins.ProvedAddress> proofs, ServerClock clock,
+    Database db, Accounts accounts, Attempts attempts, Quotas quotas, Ledger ledger, Shelf<EmailLogins.ProvedAddress> proofs, ServerClock clock,
     Random luck, Addresses addresses, Wording wording, ServerOptions options) : Feature, IAuthEmailServiceHandler<Session>
 {
     private const string Mail = "mail";
@@ -29,11 +29,13 @@ public sealed partial class EmailLogins(
 
     public SendEmailLoginLinkRes SendEmailLoginLink(Session caller, SendEmailLoginLinkReq request)
     {
-        if (attempts.AreUsedUp(caller, Mail, Scarce.LoginMail)) return new() { Status = SendEmailLoginLinkStatus.RATE_LIMITED };
+        if (attempts.AreUsedUp(caller.UserId, Mail) || quotas.AreUsedUp(Scarce.LoginMail, caller.Place, account: caller.UserId))
+            return new() { Status = SendEmailLoginLinkStatus.RATE_LIMITED };
         string address = Plain(request.Email), code = luck.NewToken(), language = wording.Known(accounts.Get(caller.UserId).Language);
         if (address.Length > LongestAddress || !AddressPattern().IsMatch(address) || !TryWriteMail(address, caller.UserId, code, language))
             return new() { Status = SendEmailLoginLinkStatus.FAILED };
-        attempts.Count(caller, Mail, Scarce.LoginMail);
+        attempts.Count(caller.UserId, Mail);
+        quotas.Use(Scarce.LoginMail, caller.Place, account: caller.UserId);
         db.Run($"DELETE FROM email_codes WHERE ends_at <= {clock.Now}");
         db.Run($"INSERT INTO email_codes VALUES ({HashOf(code, caller)}, {address}, {clock.Now + Life})");
         return new() { Status = SendEmailLoginLinkStatus.SUCCESS, IsProvidedEmailAlreadyLinkedToGameAccount = OwnerOf(address) is not null };

@@ -13,15 +13,6 @@ public sealed record FinishedGame
     /// <summary>Found by a search, or a rematch of such a game: not by invitation or code.</summary>
     public bool IsMatched { get; init; } = true;
 
-    /// <summary>Less than 1 for two who may have arranged who wins, and how much; see <see cref="Encounters"/>.</summary>
-    public double ShareInContests { get; init; } = 1;
-
-    /// <summary>It counts in contests with others.</summary>
-    public bool IsRanked => IsMatched && ShareInContests > 0;
-
-    /// <summary>In those of the winner's club as well.</summary>
-    public bool IsRankedForClub { get; init; }
-
     /// <summary>Between residents, and only its result is known.</summary>
     public bool IsDrawn { get; init; }
 
@@ -48,9 +39,6 @@ public sealed record FinishedGame
     /// <summary>What has gone from the loser to the winner.</summary>
     public long CoinsWon => Winner.Earnings.CoinEarnings - Winner.Staked;
 
-    /// <summary>What rankings count of them.</summary>
-    public long RankedCoins => IsRanked ? (long)(CoinsWon * ShareInContests) : 0;
-
     /// <summary>The seats that have an account.</summary>
     public IEnumerable<(string UserId, FinishedSeat Seat, bool HasWon)> Players =>
         Seats.Index().Where(seat => seat.Item.UserId is not null).Select(seat => (seat.Item.UserId!, seat.Item, seat.Index == WinnerSeat));
@@ -75,7 +63,7 @@ public sealed record FinishedSeat(string? UserId, long Staked)
     /// <inheritdoc cref="LocalServer.Seat.Deeds"/>
     public IReadOnlyDictionary<Deed, int> Deeds { get; init; } = new Dictionary<Deed, int>();
 
-    /// <summary>It had met the other more often by then than real games allow.</summary>
+    /// <summary>Its wins and deeds are too many by now for those contests that count them; see <see cref="Encounters"/>.</summary>
     public bool MeetsTooOften { get; set; }
 
     /// <summary>The board that this seat had chosen, if it has told.</summary>

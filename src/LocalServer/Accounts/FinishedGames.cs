@@ -71,8 +71,6 @@ public sealed class FinishedGames(Levels levels, Encounters encounters, Shelf<Pl
             features.Tell(feature => feature.SpareGameFinished(game));
             return;
         }
-        game = game with { ShareInContests = encounters.TakeShareInContests(game) };
-        game = game with { IsRankedForClub = game.IsRanked && encounters.TakeForClub(game) };
         foreach (var (userId, seat, hasWon) in game.Players)
         {
             seat.Earnings.XpEarnings = game.Room.Xp * XpFactor(game, hasWon);

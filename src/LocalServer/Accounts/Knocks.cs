@@ -24,7 +24,7 @@ public sealed class Knocks(Sessions sessions, ServerClock clock)
     {
         var (atOnce, pause) = BoundOf(what);
         var own = (what, userId, at);
-        if (waits.Of(own) > TimeSpan.Zero || asked.Of(own) > pause * (atOnce - 1)) return false;
+        if (HasAskedEnough(own)) return false;
         if (sessions.PlaceOf(userId) is { } place)
         {
             var all = (what, place, at);
@@ -36,11 +36,11 @@ public sealed class Knocks(Sessions sessions, ServerClock clock)
         return true;
     }
 
-    /// <summary>For one who hasn't asked before either, where he can be let in without a word.</summary>
+    /// <summary>Where he can be let in without a word: then only his own asking counts, not that of his place.</summary>
     public bool TryQuietlyAt(string at, string userId, Knock what)
     {
         var own = (what, userId, at);
-        if (waits.Of(own) > TimeSpan.Zero || asked.Of(own) > TimeSpan.Zero) return false;
+        if (HasAskedEnough(own)) return false;
         asked.Add(own, BoundOf(what).Pause);
         return true;
     }
@@ -64,12 +64,21 @@ public sealed class Knocks(Sessions sessions, ServerClock clock)
         if (before >= RefusalsWithoutWait) waits.Add(key, FirstWait * (1 << Math.Min(before - RefusalsWithoutWait, 6)));
     }
 
+    /// <summary>He had to make room for somebody else, and may ask again at once.</summary>
+    public void Excuse(string at, string userId, Knock what) => asked.Remove((what, userId, at));
+
     /// <summary>He has taken it back.</summary>
     public void TakeBack(string at, string userId, Knock what) => takenBack.Add((what, userId, at), Regret);
 
     /// <summary>Who often takes back what he asks keeps nobody else from asking.</summary>
     public bool GivesWay(string at, string userId, string other, Knock what) =>
         takenBack.Of((what, userId, at)) > takenBack.Of((what, other, at));
+
+    private bool HasAskedEnough((Knock What, string From, string At) own)
+    {
+        var (atOnce, pause) = BoundOf(own.What);
+        return waits.Of(own) > TimeSpan.Zero || asked.Of(own) > pause * (atOnce - 1);
+    }
 
     private static (int AtOnce, TimeSpan Pause) BoundOf(Knock what) => what switch
     {

@@ -29,10 +29,10 @@ public sealed class Places(Database db, Shelf<PlayRecord> records) : Feature
         """);
 
     /// <summary>
-    /// The first of each network are let in before the second of any, and there who has played before who hasn't. To be asked when one more has
-    /// come: he is compared with all others.
+    /// The first of each network are let in before the second of any, and there who has played before who hasn't. To be asked when one more wants
+    /// to come: he is compared with all others.
     /// </summary>
-    /// <param name="userIds">Who should rather stay stands before the others.</param>
+    /// <param name="userIds">In the order in which they came: nobody makes room for a later one of his place who hasn't played more.</param>
     /// <returns>Those for whom there is no room.</returns>
     public List<string> BeyondRoom(List<string> userIds, int room)
     {

@@ -6,29 +6,20 @@ namespace LocalServer;
 /// <summary>Makes guests, signs sockets in, and gathers the snapshot that a client begins with.</summary>
 public sealed class SignIn(
     Accounts accounts, Sessions sessions, Features features, ServerClock clock, Versions versions, Quotas quotas, Knocks knocks,
-    MendingNews mendingNews, Shelf<PlayRecord> records, Lazy<Tables> tables)
+    MendingNews mendingNews, Shelf<PlayRecord> records)
     : Feature, IAuthServiceHandler<Session>
 {
     /// <summary>A device keeps a handful; nobody gets to try thousands in one call.</summary>
     private const int MostTokens = 20;
 
-    /// <summary>The newest guests of a place, who may be about to sign in.</summary>
-    private const int StillComing = 200;
-
-    private const int MostLookedAt = 50;
-
     [BeforeSignIn, Costs(Price.Word)]
     public NewGuestRes NewGuest(Session caller, NewGuestReq request)
     {
         string? avatar = OwnRecord.CheckedAvatar(request.AvatarData);
-        if (quotas.AreUsedUp(Scarce.NewGuest, caller.Place) && !TryMakeRoom(caller.Place))
-        {
-            // There may still be somebody among the next.
-            if (quotas.AreUsedUp(Scarce.LateGuest, caller.Place)) throw new Refusal("Too many new guests");
-            quotas.Use(Scarce.LateGuest, caller.Place);
-        }
-        var guest = accounts.Create(guest => guest with { AvatarData = avatar, Country = OwnRecord.MachineCountry });
-        quotas.Use(Scarce.NewGuest, caller.Place, account: guest.Id);
+        var part = quotas.AreUsedUp(Scarce.NewGuest, caller.Place) ? Scarce.LateGuest : Scarce.NewGuest;
+        if (quotas.AreUsedUp(part, caller.Place)) throw new Refusal("Too many new guests");
+        quotas.Use(part, caller.Place);
+        var guest = accounts.Create(guest => guest with { AvatarData = avatar, Country = OwnRecord.MachineCountry, LastSeenAt = default });
         if (caller.HasUnknownTokens) mendingNews.TellOfLoss(guest.Id);
         return new NewGuestRes { AuthToken = accounts.NewToken(guest.Id) };
     }
@@ -87,28 +78,6 @@ public sealed class SignIn(
     };
 
     public override void SignedOut(Session session, string userId) => accounts.Change(userId, SeenNow);
-
-    /// <summary>
-    /// Of those who began there today, one goes who has left without a game. The last of them: so a flood washes away itself, and not who came
-    /// before it.
-    /// </summary>
-    private bool TryMakeRoom(string? place)
-    {
-        var gone = quotas.TakersOf(Scarce.NewGuest, place).SkipLast(StillComing).Reverse().Where(userId => !sessions.IsSignedIn(userId));
-        foreach (string userId in gone.Take(MostLookedAt))
-        {
-            quotas.Use(Scarce.NewGuest, place, -1, userId);
-            if (accounts.Find(userId) is null) return true;
-            if (records.Of(userId).LongGames is not > 0 && !accounts.CanComeBack(userId) && tables.Value.RunningOf(userId) is null)
-            {
-                accounts.Delete(userId);
-                return true;
-            }
-            // He stays, and need not be looked at again.
-            quotas.Use(Scarce.NewGuest, place);
-        }
-        return false;
-    }
 
     private Account SeenNow(Account account) => account with { LastSeenAt = clock.Now };
 

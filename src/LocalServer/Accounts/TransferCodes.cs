@@ -27,12 +27,13 @@ public sealed class TransferCodes(Database db, Accounts accounts, Attempts attem
         return new() { Code = code, ValidUntilUTCTimestamp = end.Ticks };
     }
 
+    [Costs(Price.Word)]
     public FindTicketRes FindTicket(Session caller, FindTicketReq request)
     {
-        if (attempts.AreUsedUp(caller, WrongCode)) return new() { Result = FindTicketResult.RATE_LIMITED };
+        if (attempts.AreUsedUp(caller.UserId, WrongCode)) return new() { Result = FindTicketResult.RATE_LIMITED };
         if (db.One<string>($"SELECT user FROM transfer_codes WHERE hash = {HashOf(request.Code)} AND ends_at > {clock.Now}") is not { } owner)
         {
-            attempts.Count(caller, WrongCode);
+            attempts.Count(caller.UserId, WrongCode);
             return new() { Result = FindTicketResult.NOT_FOUND };
         }
         db.Run($"DELETE FROM transfer_codes WHERE user = {owner}");

@@ -15,6 +15,8 @@ public sealed class ClubCharters(
 
     public event Action<Club>? Founded;
 
+    private DateTime Abandoned => clock.Now - LongestPause;
+
     [Costs(Price.Word)]
     public CreateClubRes CreateClub(Session caller, CreateClubReq request)
     {
@@ -85,11 +87,12 @@ public sealed class ClubCharters(
     /// </summary>
     private void MakeRoomBeside(string newest)
     {
-        var idle = clubs.Crowding().Where(clubId => clubId != newest && !clubs.PeopleOf(clubId).Exists(IsPlayer));
-        foreach (string clubId in idle.Take(2).ToList()) membership.Dissolve(clubId);
+        var idle = clubs.Crowding(Abandoned).Where(clubId => !clubs.PeopleOf(clubId).Exists(IsPlayer)).Take(2).ToList();
+        if (idle is [var first, ..] && first == newest) throw new Refusal("There are too many clubs");
+        foreach (string clubId in idle.Where(clubId => clubId != newest)) membership.Dissolve(clubId);
     }
 
-    private bool IsPlayer(string userId) => records.Of(userId).IsOfRegular() && accounts.Get(userId).LastSeenAt > clock.Now - LongestPause;
+    private bool IsPlayer(string userId) => records.Of(userId).IsOfRegular() && accounts.Get(userId).LastSeenAt > Abandoned;
 
     private bool IsAllowed(string description) =>
         description.EnumerateRunes().Count() <= LongestDescription && !profiles.HasBlockedWord(description);

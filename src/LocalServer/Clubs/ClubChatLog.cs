@@ -4,8 +4,8 @@ using DataMainServer.ClubService;
 namespace LocalServer;
 
 /// <summary>
-/// The lines of every club's chat: what members say, and what the server notes of their comings and goings. The oldest make room for new
-/// ones. Nobody sees those of players whom he shuns.
+/// The lines of every club's chat: what members say, and what the server notes of their comings and goings. The oldest of whoever has most
+/// make room for new ones. Nobody sees those of players whom he shuns.
 /// </summary>
 [StoredAs("ClubChatLog")]
 public sealed class ClubChatLog(
@@ -13,9 +13,6 @@ public sealed class ClubChatLog(
 {
     /// <summary>Beyond them a tenth goes, so that the choice needn't be made for each line.</summary>
     private const int MostLines = 550, MostBytes = 500_000;
-
-    /// <summary>Whoever likes can join with many accounts. What they say on their first day makes room for more of it, not what others have said.</summary>
-    private const int MostLinesOfNewcomers = 100, MostBytesOfNewcomers = 100_000;
 
     public override string[] Schema =>
     [
@@ -89,25 +86,26 @@ public sealed class ClubChatLog(
             """).ConvertAll(WithAuthor);
     }
 
+    /// <summary>Whoever likes can join with many accounts. So on their first day, and when they have left, those of one place count as one.</summary>
     private void DropSurplus(string clubId)
     {
         if (db.One<(int Lines, long Bytes)>($"SELECT count(*), sum(length(record)) FROM club_messages WHERE club = {clubId}")
             is { Lines: <= MostLines, Bytes: <= MostBytes }) return;
-        var yesterday = clock.Now.AddDays(-1);
         db.Run($"""
             WITH
                 lines AS (
-                    SELECT id, stamp, length(record) AS bytes, stamp > {yesterday} AND ifnull(joined_at, stamp) > {yesterday} AS is_new
-                    FROM club_messages LEFT JOIN club_members ON club_members.user = club_messages.user AND club_members.club = {clubId}
+                    SELECT id, stamp, length(record) AS bytes,
+                        iif(joined_at < {clock.Now.AddDays(-1)}, club_messages.user, coalesce(place, club_messages.user)) AS author
+                    FROM club_messages LEFT JOIN places ON places.user = club_messages.user
+                        LEFT JOIN club_members ON club_members.user = club_messages.user AND club_members.club = {clubId}
                     WHERE club_messages.club = {clubId}),
                 counted AS (
-                    SELECT id, stamp, bytes, is_new AND (
-                        row_number() OVER alike > {MostLinesOfNewcomers} OR sum(bytes) OVER alike > {MostBytesOfNewcomers}) AS goes_first
-                    FROM lines WINDOW alike AS (PARTITION BY is_new ORDER BY stamp DESC))
+                    SELECT id, stamp, bytes, max(row_number() OVER own * {MostBytes / MostLines}, sum(bytes) OVER own) AS share
+                    FROM lines WINDOW own AS (PARTITION BY author ORDER BY stamp DESC))
             DELETE FROM club_messages WHERE club = {clubId} AND id IN (
                 SELECT id FROM (
                     SELECT id, row_number() OVER kept AS number, sum(bytes) OVER kept AS total
-                    FROM counted WINDOW kept AS (ORDER BY goes_first, stamp DESC))
+                    FROM counted WINDOW kept AS (ORDER BY share, stamp DESC))
                 WHERE number > {MostLines * 9 / 10} OR total > {MostBytes * 9L / 10})
             """);
     }

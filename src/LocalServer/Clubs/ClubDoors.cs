@@ -11,11 +11,7 @@ public sealed class ClubDoors(
     /// <summary>With the club's id and the player's. Not when that has let him in at once.</summary>
     public event Action<string, string>? Asked, Invited;
 
-    public override void Start() => friendships.Barred += (userId, inviterId) =>
-    {
-        foreach (string club in db.All<string>($"DELETE FROM club_invitations WHERE user = {userId} AND inviter = {inviterId} RETURNING club"))
-            TellBoth(club, userId);
-    };
+    public override void Start() => friendships.Barred += DropInvitations;
 
     /// <summary>It takes the place of the player's earlier request. A full club may be asked; it can't accept.</summary>
     [Costs(Price.Word)]
@@ -67,15 +63,17 @@ public sealed class ClubDoors(
         if (clubs.Obstacle(club, target) != AddUserStatus.SUCCESS
             || friendships.HasBlocked(caller.UserId, target.Id) || friendships.Shuns(target.Id, caller.UserId))
             return new() { Status = SendInviationStatus.FAIL_SENDER_NO_PERMISSION };
-        if (InvitationOf(club.Id, target.Id) is null && !knocks.TryAt(target.Id, caller.UserId, Knock.Club))
+        if (InvitationOf(club.Id, target.Id) is not null) return new() { Status = SendInviationStatus.FAIL_TARGET_ALREADY_INVITED };
+        var surplus = places.BeyondRoom([.. clubs.InvitationsOf(target.Id).Select(invited => invited.InviterId), caller.UserId], Clubs.MostWaiting);
+        if (surplus.Contains(caller.UserId) || !knocks.TryAt(target.Id, caller.UserId, Knock.Club))
             return new() { Status = SendInviationStatus.FAIL_SENDER_NO_PERMISSION };
-        if (db.Run($"INSERT OR IGNORE INTO club_invitations VALUES ({club.Id}, {target.Id}, {caller.UserId})") == 0)
-            return new() { Status = SendInviationStatus.FAIL_TARGET_ALREADY_INVITED };
+        surplus.ForEach(inviter => DropInvitations(target.Id, inviter));
+        db.Run($"INSERT INTO club_invitations VALUES ({club.Id}, {target.Id}, {caller.UserId})");
 
         if (clubs.RequestOf(target.Id) == club.Id && IsVouchedFor(club, target.Id)) membership.TryAdmit(club, target.Id);
         else
         {
-            DropOldestInvitations(club.Id, target.Id);
+            DropSurplusInvitations(club.Id);
             TellBoth(club.Id, target.Id);
             Invited?.Invoke(club.Id, target.Id);
         }
@@ -150,38 +148,44 @@ public sealed class ClubDoors(
     public GetSelfClubRequestsRes GetSelfClubRequests(Session caller, GetSelfClubRequestsReq request) =>
         new() { UserReps = ListFor(caller, ClubRights.HandlesRequests, clubs.RequestsTo) };
 
-    /// <summary>False when he has asked often enough for now, or too many wait who have played, or come from more places.</summary>
+    /// <summary>False when he has asked often enough for now, or too many wait who came before him, have played, or come from more places.</summary>
     private bool TryAsk(Club club, string userId)
     {
         if (IsVouchedFor(club, userId) && membership.TryAdmit(club, userId) == AddUserStatus.SUCCESS) return true;
         string? earlier = clubs.RequestOf(userId);
         if (earlier == club.Id) return true;
-        if (!knocks.TryAt(club.Id, userId, Knock.Club)) return false;
+        var surplus = places.BeyondRoom([.. clubs.RequestsTo(club.Id), userId], Clubs.MostWaiting);
+        if (surplus.Contains(userId) || !knocks.TryAt(club.Id, userId, Knock.Club)) return false;
         db.Run($"INSERT OR REPLACE INTO club_requests VALUES ({userId}, {club.Id})");
         if (earlier is not null)
         {
             chat.DropNotes(earlier, MessageType.REQUEST_TO_JOIN, userId);
             views.TellMembers(earlier);
         }
-        var askers = db.All<string>($"SELECT user FROM club_requests WHERE club = {club.Id} ORDER BY rowid DESC");
-        var surplus = places.BeyondRoom(askers, Clubs.MostWaiting);
         foreach (string other in surplus)
         {
             DropRequest(club.Id, other);
             chat.DropNotes(club.Id, MessageType.REQUEST_TO_JOIN, other);
             views.TellOutsider(other);
+            knocks.Excuse(club.Id, other, Knock.Club);
         }
-        if (surplus.Contains(userId)) return false;
         TellBoth(club.Id, userId);
         chat.Note(club.Id, MessageType.REQUEST_TO_JOIN, userId);
         Asked?.Invoke(club.Id, userId);
         return true;
     }
 
-    private void DropOldestInvitations(string clubId, string userId) => db.Run($"""
-        DELETE FROM club_invitations
-        WHERE rowid IN (SELECT rowid FROM club_invitations WHERE club = {clubId} ORDER BY rowid DESC LIMIT -1 OFFSET {Clubs.MostWaiting})
-        OR rowid IN (SELECT rowid FROM club_invitations WHERE user = {userId} ORDER BY rowid DESC LIMIT -1 OFFSET {Clubs.MostWaiting})
+    private void DropInvitations(string userId, string inviterId)
+    {
+        foreach (string club in db.All<string>($"DELETE FROM club_invitations WHERE user = {userId} AND inviter = {inviterId} RETURNING club"))
+            TellBoth(club, userId);
+    }
+
+    /// <summary>The oldest of whoever has invited most: a new member wipes out nobody else's.</summary>
+    private void DropSurplusInvitations(string clubId) => db.Run($"""
+        DELETE FROM club_invitations WHERE rowid IN (
+            SELECT rowid FROM club_invitations WHERE club = {clubId}
+            ORDER BY row_number() OVER (PARTITION BY inviter ORDER BY rowid DESC), rowid DESC LIMIT -1 OFFSET {Clubs.MostWaiting})
         """);
 
     private Clubs.Invited? InvitationOf(string clubId, string? userId) =>

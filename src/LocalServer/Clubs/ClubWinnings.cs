@@ -21,8 +21,10 @@ public readonly record struct Days(DateTime From, DateTime Until)
 
 /// <summary>The coins that members have won in matched games, day by day. They stay the club's when the member goes.</summary>
 [StoredAs("ClubWinnings")]
-public sealed class ClubWinnings(Database db, Clubs clubs, ServerClock clock) : Feature
+public sealed class ClubWinnings(Database db, Clubs clubs, Encounters encounters, ServerClock clock) : Feature
 {
+    private readonly Takings takings = new(encounters, clock);
+
     public override string[] Schema =>
     [
         """
@@ -35,8 +37,9 @@ public sealed class ClubWinnings(Database db, Clubs clubs, ServerClock clock) : 
 
     public override void GameFinished(FinishedGame game)
     {
-        if (game is { IsRankedForClub: true, RankedCoins: > 0 } && clubs.MemberOf(game.Winner.UserId) is { } member)
-            Add(member.ClubId, member.UserId, clock.Now, game.RankedCoins);
+        if (game.IsMatched && clubs.MemberOf(game.Winner.UserId) is { } member
+            && takings.Take(member.ClubId, game, game.CoinsWon) is > 0 and var coins)
+            Add(member.ClubId, member.UserId, clock.Now, coins);
     }
 
     public void Add(string clubId, string userId, DateTime time, long coins) => db.Run($"""

@@ -59,16 +59,16 @@ public sealed class Clubs(Database db, ClubRules rules) : Feature
 
     /// <summary>
     /// Members of this club of whose network more are in residents' clubs than belong to a household: those first of whom there are most, and
-    /// who have been away longest.
+    /// who came last.
     /// </summary>
     public List<string> MembersOfCrowds(string clubId) => db.All<string>($"""
         SELECT user FROM (
-            SELECT club, club_members.user, last_seen_at,
-                row_number() OVER (PARTITION BY coalesce(network, club_members.user) ORDER BY last_seen_at DESC) AS number
+            SELECT club, club_members.user, row_number() OVER (
+                PARTITION BY coalesce(network, club_members.user) ORDER BY joined_at, club_members.rowid) AS number
             FROM club_members JOIN accounts ON id = club_members.user LEFT JOIN places ON places.user = club_members.user
             WHERE NOT is_resident AND club IN (
                 SELECT club FROM accounts CROSS JOIN club_members ON user = accounts.id WHERE is_resident AND rank = {ClubMemberRank.Leader}))
-        WHERE club = {clubId} AND number > {Places.Household} ORDER BY number DESC, last_seen_at
+        WHERE club = {clubId} AND number > {Places.Household} ORDER BY number DESC
         """);
 
     /// <summary>Those who could join a club, and have asked none.</summary>
@@ -78,14 +78,15 @@ public sealed class Clubs(Database db, ClubRules rules) : Feature
         """);
 
     /// <summary>
-    /// Those in clubs that people have founded, or who wait there for an answer, by the place of founding. Who only waits comes first; leaders
-    /// stay.
+    /// Those in clubs that people have founded, or who wait there for an answer, by the place of founding. Who only waits comes first, then who
+    /// joined last; leaders stay.
     /// </summary>
     public ILookup<string, string> ResidentsByPlace() => db.All<(string UserId, string Place)>($"""
         SELECT accounts.id, founded_from
         FROM accounts LEFT JOIN club_members AS own ON own.user = accounts.id LEFT JOIN club_requests AS asked ON asked.user = accounts.id
             JOIN clubs ON clubs.id = ifnull(own.club, asked.club)
-        WHERE is_resident AND founded_from IS NOT NULL AND own.rank IS NOT {ClubMemberRank.Leader} ORDER BY own.club IS NOT NULL
+        WHERE is_resident AND founded_from IS NOT NULL AND own.rank IS NOT {ClubMemberRank.Leader}
+        ORDER BY own.club IS NOT NULL, own.joined_at DESC
         """).ToLookup(one => one.Place, one => one.UserId);
 
     /// <summary>By club; only those founded by people.</summary>
@@ -96,14 +97,16 @@ public sealed class Clubs(Database db, ClubRules rules) : Feature
     public void NoteFounding(string clubId, string? place) => db.Run($"UPDATE clubs SET founded_from = {place} WHERE id = {clubId}");
 
     /// <summary>
-    /// While there are too many, those of people: first of the place that has founded most, the ones whose people have been away longest.
+    /// While there are too many, those of people: first the ones in which nobody has been since then, then the youngest of the place that has founded
+    /// most.
     /// </summary>
-    public List<string> Crowding() => db.One<int>($"SELECT count(*) FROM clubs") <= MostClubs ? [] : db.All<string>($"""
+    public List<string> Crowding(DateTime abandoned) => db.One<int>($"SELECT count(*) FROM clubs") <= MostClubs ? [] : db.All<string>($"""
         SELECT id FROM (
             SELECT id, rowid AS number, founded_from, count(*) OVER (PARTITION BY ifnull(founded_from, id)) AS neighbours, (
                 SELECT max(last_seen_at) FROM club_members JOIN accounts ON accounts.id = user WHERE club = clubs.id AND NOT is_resident) AS seen
             FROM clubs)
-        WHERE founded_from IS NOT NULL OR seen IS NOT NULL ORDER BY neighbours DESC, seen, number
+        WHERE founded_from IS NOT NULL OR seen IS NOT NULL
+        ORDER BY founded_from IS NOT NULL AND ifnull(seen, 0) < {abandoned} DESC, neighbours DESC, number DESC
         """);
 
     public Member? MemberOf(string? userId) => db.One<Member>($"SELECT * FROM club_members WHERE user = {userId}");

@@ -2,7 +2,7 @@ namespace LocalServer;
 
 /// <param name="IsMatched">Found by a search: not by invitation or code.</param>
 /// <param name="IsLatest">No later game has ended.</param>
-/// <param name="IsRanked">See <see cref="FinishedGame.IsRanked"/>.</param>
+/// <param name="IsRanked">Against somebody whom he doesn't meet too often; see <see cref="Encounters"/>.</param>
 public sealed record WonGame(Room Room, bool IsMatched, bool IsLatest, bool IsRanked);
 
 /// <summary>
@@ -76,7 +76,7 @@ public sealed class PlayedGames(Database db, Accounts accounts, Tables tables, S
             db.Run($"""
                 INSERT INTO played_games (user, ended, room, is_won, is_matched, rolls, are_close) VALUES (
                     {userId}, {clock.Now}, {Documents.Write(game.Room)}, {hasWon}, {game.IsMatched}, {WithOpening(seat.Rolls.Count)},
-                    {game.ShareInContests == 0})
+                    {seat.MeetsTooOften})
                 """);
         }
     }

@@ -1,7 +1,7 @@
 namespace LocalServer;
 
 /// <summary>What costs the server something, and whoever asks for it nothing.</summary>
-public enum Scarce { NewGuest, LateGuest, NewClub, NewLogin, UploadedByte, KeptByte, WrongCode, LoginMail, Password }
+public enum Scarce { NewGuest, LateGuest, NewClub, NewLogin, UploadedByte, KeptByte, WrongGameCode, LoginMail, Password }
 
 /// <summary>
 /// Accounts are free, so a limit for each account binds nobody. These hold for the place from which requests come, and for all places
@@ -15,13 +15,10 @@ public sealed class Quotas(ServerClock clock, ServerOptions options, Shelf<PlayR
     private const int PartWhenScarce = 10, PartOfGuestsWhenScarce = 2, PartOfRegular = 150, FewOfRegular = 5;
 
     /// <summary>
-    /// A program makes hundreds of regulars. Once their place has taken some times its part, each still has enough of <see cref="Scarce.KeptByte"/>
-    /// for an evening.
+    /// What everybody has of <see cref="Scarce.KeptByte"/> for an evening: a newcomer until his place has taken some times its part, a regular,
+    /// of whom a program makes hundreds, also then.
     /// </summary>
-    private const int LeastPartOfRegular = 1000, TimesForRegulars = 3;
-
-    /// <summary>So many codes, clubs and the like are left for each who has had none, until his place has taken some times its part.</summary>
-    private const int FirstFew = 2, TimesForFirstFew = 5;
+    private const int PartOfEvening = 750, TimesWhenFull = 3;
 
     private readonly Dictionary<Scarce, (long Period, Dictionary<string, Party> Used)> periods = [];
 
@@ -41,16 +38,12 @@ public sealed class Quotas(ServerClock clock, ServerOptions options, Shelf<PlayR
         if (there.Sum + wanted <= limit) return false;
         if (account is null) return true;
         long share = limit / (there.Accounts.Count + 1), own = there.Accounts.GetValueOrDefault(account) + wanted;
-        if (own <= share || (own <= FirstFew && there.Sum + wanted <= limit * TimesForFirstFew)) return false;
-        long ofRegular = limit / (there.Sum + wanted > limit * TimesForRegulars ? LeastPartOfRegular : PartOfRegular);
+        long evening = limit / PartOfEvening;
+        var (ofNewcomer, ofRegular) = there.Sum + wanted > limit * TimesWhenFull ? (0, evening) : (evening, limit / PartOfRegular);
+        if (own <= Math.Max(share, ofNewcomer)) return false;
         return own > Math.Max(FewOfRegular, ofRegular) || !records.Of(account).IsOfRegular();
     }
 
-    /// <summary>Who has any of it there, in the order in which they came.</summary>
-    public IEnumerable<string> TakersOf(Scarce what, string? place) =>
-        UsedNow(what).TryGetValue(place ?? "", out var there) ? there.Accounts.Keys : [];
-
-    /// <param name="count">Less than none when he gives it back.</param>
     public void Use(Scarce what, string? place, long count = 1, string? account = null)
     {
         var used = UsedNow(what);
@@ -59,21 +52,18 @@ public sealed class Quotas(ServerClock clock, ServerOptions options, Shelf<PlayR
             if (!used.TryGetValue(one, out var party)) used[one] = party = new();
             party.Sum += count;
             if (account is null || one != place) continue;
-            long own = party.Accounts.GetValueOrDefault(account) + count;
-            if (own > 0) party.Accounts[account] = own;
-            else party.Accounts.Remove(account);
+            party.Accounts[account] = party.Accounts.GetValueOrDefault(account) + count;
         }
     }
 
     private static (TimeSpan Period, long OfOnePlace, long InAll) LimitOf(Scarce what) => what switch
     {
-        // More than can be here at once, so that some have always gone, and make room.
         Scarce.NewGuest => (TimeSpan.FromDays(1), 1500, 15_000),
-        Scarce.LateGuest => (TimeSpan.FromMinutes(10), 3, long.MaxValue),
+        // When the day's are used up, a class still comes in so long.
+        Scarce.LateGuest => (TimeSpan.FromMinutes(10), 30, 300),
         Scarce.NewClub or Scarce.NewLogin => (TimeSpan.FromDays(1), 20, 500),
         Scarce.UploadedByte => (TimeSpan.FromDays(1), 300_000_000, 1_000_000_000),
         Scarce.KeptByte => (TimeSpan.FromDays(1), 30_000_000, long.MaxValue),
-        Scarce.WrongCode => (TimeSpan.FromMinutes(10), 20, 500),
         Scarce.LoginMail => (TimeSpan.FromMinutes(10), 30, 1000),
         _ => (TimeSpan.FromMinutes(10), 30, 300),
     };
@@ -90,6 +80,6 @@ public sealed class Quotas(ServerClock clock, ServerOptions options, Shelf<PlayR
     {
         public long Sum { get; set; }
 
-        public OrderedDictionary<string, long> Accounts { get; } = [];
+        public Dictionary<string, long> Accounts { get; } = [];
     }
 }

@@ -28,10 +28,10 @@ public sealed class GiftCodes(GiftCodeList list, Shelf<GiftCodes.Used> used, Att
 
     public UsePromoCodeRes UsePromoCode(Session caller, UsePromoCodeReq request)
     {
-        if (attempts.AreUsedUp(caller, WrongCode)) throw new Refusal("Too many wrong codes");
+        if (attempts.AreUsedUp(caller.UserId, WrongCode)) throw new Refusal("Too many wrong codes");
         if (Array.Find(list.Codes, gift => gift.Code == Plain(request.PromoCode ?? "")) is not var (code, coins))
         {
-            attempts.Count(caller, WrongCode);
+            attempts.Count(caller.UserId, WrongCode);
             return new UsePromoCodeRes { Result = UsePromoCodeResult.INVALID_CODE };
         }
         if (HasUsed(caller.UserId, code)) return new UsePromoCodeRes { Result = UsePromoCodeResult.ALREADY_USED };

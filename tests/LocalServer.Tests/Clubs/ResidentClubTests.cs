@@ -45,7 +45,7 @@ public sealed class ResidentClubTests
         using var server = new TestServer();
         var club = server.Get<Clubs>().All().First(club => club.Entry == MemberAquireMethod.Join);
         int residents = server.Get<Clubs>().SizeOf(club.Id);
-        var member = server.NewPlayer(level: 40, place: "203.0.113.1");
+        var member = server.NewPlayer(level: 40, place: "198.51.100.1");
         Join(member);
         member.Disconnect();
         server.Skip(TimeSpan.FromHours(10));

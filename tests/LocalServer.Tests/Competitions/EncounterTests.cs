@@ -49,76 +49,67 @@ public sealed class EncounterTests : IDisposable
         Assert.Equal((28, 27), (Wins(anna.Id), Wins(ben.Id)));
     }
 
-    /// <summary>Levels and coins can be had for nothing, and then one game for the highest stake, raised to the utmost, would win the day.</summary>
     [Theory]
     [InlineData("198.51.100.1")]
     [InlineData("203.0.113.1")]
-    public void Rankings_count_a_few_stakes_from_one_person_and_more_only_as_fast_as_play_brings_them(string place)
+    public void Wins_and_deeds_against_one_person_count_in_contests_three_times_at_once_and_then_each_ten_minutes(string place)
     {
-        const int Stake = 50;
-        var (winner, loser) = (server.NewPlayer(level: 10, place: "198.51.100.1"), server.NewPlayer(coins: 5000, place: place));
-        string club = server.FoundClub(winner.Id);
-        server.FinishGame(winner.Id, against: loser.Id, cube: 2);
-        Assert.Equal(2 * Stake, RankedCoins());
-        server.FinishGame(winner.Id, against: loser.Id, cube: 64);
-        server.FinishGame(winner.Id, against: loser.Id);
-        Assert.Equal(3 * Stake, RankedCoins());
-        server.FinishGame(winner.Id, cube: 4);
-        Assert.Equal(7 * Stake, RankedCoins());
-        for (int game = 0; game < 5; game++)
+        var (winner, loser) = (server.NewPlayer(place: "198.51.100.1"), server.NewPlayer(coins: 5000, place: place));
+        Assert.Equal([true, true, true, false, false, true, false], new[] { 0, 0, 0, 0, 9, 1, 0 }.Select(minutes =>
         {
-            server.Run(TimeSpan.FromMinutes(30));
+            server.Run(TimeSpan.FromMinutes(minutes));
+            bool counts = !server.Get<Encounters>().MeetTooOften(winner.Id, loser.Id);
             server.FinishGame(winner.Id, against: loser.Id);
-        }
-        Assert.Equal(12 * Stake, RankedCoins());
-        Assert.Equal(RankedCoins(), server.Get<ClubWinnings>().ByMember(club, Days.Of(server.Now)).GetValueOrDefault(winner.Id));
-
-        double RankedCoins() => winner.Call<GetSelfRankRes>(new GetSelfRankReq { Id = LeaderboardId.DAILY_COINS }).SelfScore;
-    }
-
-    [Fact]
-    public void Members_of_a_club_together_take_half_a_knockout_from_one_place_and_more_only_as_they_win_elsewhere()
-    {
-        string club = server.ClubNamed("Lemon Grove");
-        List<TestPlayer> winners = [.. Enumerable.Range(0, 10).Select(_ => server.NewMember(club))];
-        List<TestPlayer> losers = [.. Enumerable.Range(0, 10).Select(_ => server.NewPlayer(coins: 5000, place: "203.0.113.1"))];
-        Assert.Equal((100, 1000), PlayEachOther());
-        server.Skip(TimeSpan.FromHours(2));
-        foreach (var winner in winners.Take(4)) server.FinishGame(winner.Id);
-        Assert.Equal((140, 1400), PlayEachOther());
-        server.Skip(TimeSpan.FromDays(1));
-        Assert.Equal((100, 2400), PlayEachOther());
-
-        (int Points, long Coins) PlayEachOther()
-        {
-            for (int game = 0; game < 30; game++) server.FinishGame(winners[game % 10].Id, against: losers[(game + (game / 10)) % 10].Id);
-            var coins = server.Get<ClubWinnings>().ByMember(club, Days.WeekOf(server.Now));
-            return (server.Get<Battles>().Of(club)!.ScoresOf(club).Own, winners.Sum(winner => coins.GetValueOrDefault(winner.Id)));
-        }
-    }
-
-    [Fact]
-    public void In_a_dear_room_rankings_count_no_win_over_an_account_that_has_bought_its_level()
-    {
-        var (winner, loser) = (server.NewPlayer(level: 20, coins: 100_000), server.NewPlayer(level: 20, coins: 100_000));
-        server.FinishGame(winner.Id, against: loser.Id, room: "room8");
-        Assert.Equal(0, winner.Call<GetSelfRankRes>(new GetSelfRankReq { Id = LeaderboardId.DAILY_COINS }).SelfScore);
-        server.BecomeRegular(loser.Id);
-        server.FinishGame(winner.Id, against: loser.Id, room: "room8");
-        Assert.Equal(20_000, winner.Call<GetSelfRankRes>(new GetSelfRankReq { Id = LeaderboardId.DAILY_COINS }).SelfScore);
-    }
-
-    [Fact]
-    public void A_fortune_from_one_person_counts_as_far_as_the_computer_has_lost_as_much()
-    {
-        var (winner, loser) = (server.NewPlayer(level: 40, coins: 20_000_000), server.NewPlayer(level: 40, coins: 20_000_000));
-        server.BecomeRegular(loser.Id);
-        Assert.Equal([100_000, 100_000, 600_000, 1_100_000, 1_100_000], new[] { true, true, false, true, true }.Select(isFromPerson =>
-        {
-            server.FinishGame(winner.Id, against: isFromPerson ? loser.Id : null, room: isFromPerson ? "room14" : "room12");
-            return winner.Call<GetSelfRankRes>(new GetSelfRankReq { Id = LeaderboardId.DAILY_COINS }).SelfScore;
+            return counts;
         }));
     }
+
+    /// <summary>Levels and coins can be had for nothing, and then one game for the highest stake would win the day.</summary>
+    [Fact]
+    public void A_fortune_from_one_place_counts_once_the_computer_has_lost_as_much()
+    {
+        var winner = server.NewPlayer(level: 40, coins: 20_000_000);
+        string club = server.FoundClub(winner.Id);
+        var losers = new Queue<TestPlayer>(Enumerable.Range(0, 3).Select(_ => server.NewPlayer(level: 40, coins: 20_000_000, place: "203.0.113.1")));
+        Assert.Equal([50_000, 50_000, 1_050_000, 1_050_000, 2_050_000], new[] { true, true, false, true, false }.Select(isFromPerson =>
+        {
+            server.FinishGame(winner.Id, against: isFromPerson ? losers.Dequeue().Id : null, room: isFromPerson ? "room14" : "room12");
+            return RankedCoins(winner);
+        }));
+        Assert.Equal(RankedCoins(winner), server.Get<ClubWinnings>().ByMember(club, Days.Of(server.Now))[winner.Id]);
+        server.Skip(TimeSpan.FromDays(1));
+        server.FinishGame(winner.Id);
+        Assert.Equal(50, RankedCoins(winner));
+    }
+
+    /// <summary>Its residents win as well, and anybody can choose to which of them he loses.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_club_takes_a_tenth_of_a_knockout_from_one_place_and_more_only_as_its_people_win_from_the_computer(bool byResidents)
+    {
+        string club = server.ClubNamed("Lemon Grove");
+        List<TestPlayer> members = [.. Enumerable.Range(0, 10).Select(_ => server.NewMember(club))];
+        List<string> winners = byResidents
+            ? server.Get<Clubs>().ResidentsOf(club).ConvertAll(resident => resident.Id)
+            : members.ConvertAll(member => member.Id);
+        List<TestPlayer> losers = [.. Enumerable.Range(0, 10).Select(_ => server.NewPlayer(coins: 5000, place: "203.0.113.1"))];
+        Assert.Equal(20, PlayEachOther());
+        foreach (var member in members.Take(4)) server.FinishGame(member.Id);
+        Assert.Equal(60, PlayEachOther());
+        server.Skip(TimeSpan.FromDays(1));
+        Assert.Equal(20, PlayEachOther());
+
+        int PlayEachOther()
+        {
+            for (int game = 0; game < 30; game++)
+                server.FinishGame(winners[game % winners.Count], against: losers[(game + (game / 10)) % 10].Id);
+            return server.Get<Battles>().Of(club)!.ScoresOf(club).Own;
+        }
+    }
+
+    private static double RankedCoins(TestPlayer player) =>
+        player.Call<GetSelfRankRes>(new GetSelfRankReq { Id = LeaderboardId.DAILY_COINS }).SelfScore;
 
     private int Wins(string userId) => server.Get<Shelf<PlayRecord>>().Of(userId).Wins;
 }

@@ -40,7 +40,7 @@ public sealed class HotBoardTests
     [InlineData("a loss elsewhere", 300)]
     [InlineData("a loss in a private game", 300)]
     [InlineData("a win elsewhere that is claimed", 100)]
-    [InlineData("a win within the household", 300)]
+    [InlineData("many wins within the household", 300)]
     public void A_run_is_of_wins_in_one_room_with_no_loss_between(string between, long nextPays)
     {
         using var server = new TestServer();
@@ -58,9 +58,9 @@ public sealed class HotBoardTests
                 server.FinishGame(ann.Id, room: "room3");
                 ann.Call<ClaimWinRes>(new ClaimWinReq { BetCoins = 500 });
                 break;
-            case "a win within the household":
+            case "many wins within the household":
                 var sister = server.NewPlayer(level: 12, coins: 50_000, place: "198.51.100.1");
-                server.FinishGame(ann.Id, room: Room, against: sister.Id);
+                for (int game = 0; game < 4; game++) server.FinishGame(ann.Id, room: Room, against: sister.Id);
                 break;
             default:
                 if (between is "a loss to an old friend") Befriend();

@@ -27,15 +27,12 @@ public sealed class Evening(TestServer server)
 
     public TimeSpan LongestWait { get; set; }
 
-    /// <param name="areClub">They have one of their own.</param>
-    public void Invite(int count, string place, Habits habits, int level = 3, bool areClub = false)
+    public void Invite(int count, string place, Habits habits, int level = 3, string? club = null)
     {
-        string? club = null;
         for (int i = 0; i < count; i++)
         {
             var player = server.NewPlayer(level, coins: 50_000, place: place);
             if (club is not null) server.Admit(club, player.Id);
-            else if (areClub) club = server.FoundClub(player.Id);
             guests.Add(new Guest(this, player, habits));
         }
     }

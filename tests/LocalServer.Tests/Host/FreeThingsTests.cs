@@ -14,7 +14,7 @@ public sealed class FreeThingsTests
 
     /// <summary>Of thousands of clubs each call and each timer once took its part, and moves waited for half a minute.</summary>
     [Fact]
-    public void A_place_founds_few_clubs_a_day_and_they_make_room_before_all_others()
+    public void A_place_founds_few_clubs_a_day_and_they_take_the_room_of_no_others()
     {
         using var server = new TestServer();
         const string School = "10.0.0.1";
@@ -26,24 +26,19 @@ public sealed class FreeThingsTests
         server.Skip(TimeSpan.FromDays(90));
         // Many places can found a few each, and then the school has founded most.
         for (int i = 0; i < 20; i++) Found(server, $"10.0.1.{i}", $"Idle {i}");
-        string? first = null;
+        string[] beginners = [.. Enumerable.Range(0, 2).Select(i => Found(server, Theirs, $"Beginners {i}")!)];
         for (int day = 0; day < 25; day++)
         {
             int founded = 0;
-            while (Found(server, Theirs, $"Spam {day} {founded}") is { } id)
-            {
-                first ??= id;
-                founded++;
-            }
-            Assert.InRange(founded, 10, 100);
+            while (Found(server, Theirs, $"Spam {day} {founded}") is not null) founded++;
+            Assert.InRange(founded, day == 0 ? 10 : 0, 100);
             server.Skip(TimeSpan.FromDays(1));
         }
 
         Assert.NotNull(Found(server, Elsewhere, "A newcomer's"));
         var left = server.Get<Clubs>().All().ConvertAll(club => club.Id);
         Assert.InRange(left.Count, 400, 500);
-        Assert.Empty(honest.Except(left));
-        Assert.DoesNotContain(first, left);
+        Assert.Empty(honest.Union(beginners).Except(left));
 
         var list = server.NewPlayer(level: 12).Call<GetClubsRes>(new GetClubsReq { IgnoreMemberAquireMethod = true, OnlyNotFull = true }).ResultList!;
         Assert.InRange(list.Take(20).Count(item => item.ClubInfo!.ClubName!.StartsWith("Spam", StringComparison.Ordinal)), 0, 3);

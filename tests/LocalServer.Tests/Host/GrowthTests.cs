@@ -7,26 +7,6 @@ public sealed class GrowthTests
 {
     private static readonly TimeSpan Evening = TimeSpan.FromMinutes(5);
 
-    [Fact]
-    public void Guests_who_never_played_make_room_for_others_and_players_stay()
-    {
-        using var server = new TestServer();
-        var (player, idler) = (server.NewPlayer(), server.NewPlayer());
-        server.FinishGame(player.Id);
-        server.Do<Database>(db => db.Run($"""
-            INSERT INTO accounts SELECT 'guest' || value, is_resident, created_at, name, avatar_data, picture_url, country, language, level, xp,
-                coins, max_coins, charges, active_dice_id, avatar_frame_id, last_seen_at + value, consent_at
-            FROM accounts, json_each({$"[{string.Join(',', Enumerable.Range(1, 20_000))}]"}) WHERE accounts.id = {idler.Id}
-            """));
-        server.Do<Database>(db => db.Run($"INSERT INTO emails VALUES ({idler.Id}, {"idler@example.org"})"));
-        player.Disconnect();
-        idler.Disconnect();
-        server.Run(1);
-        for (int i = 0; i < 50; i++) server.Do((Accounts accounts) => accounts.Create());
-        Assert.Equal(20_000 + 1, server.Get<Database>().One<int>($"SELECT count(*) FROM accounts WHERE level = 1 AND xp = 0 AND NOT is_resident"));
-        Assert.Equal([true, true, false], new[] { player.Id, idler.Id, "guest1" }.Select(id => server.Get<Accounts>().Find(id) is not null));
-    }
-
     /// <summary>Games that are given up at once cost nothing, and a move would wait until thousands are tidied away.</summary>
     [Fact]
     public void Old_games_go_bit_by_bit()

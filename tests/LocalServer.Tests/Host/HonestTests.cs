@@ -24,7 +24,8 @@ public sealed class HonestTests : IDisposable
     public void Who_plays_all_evening_finds_games_at_once_and_each_win_counts()
     {
         var evening = new Evening(server);
-        evening.Invite(8, place: School, new(), level: 10, areClub: true);
+        string club = server.ClubNamed("Lemon Grove");
+        evening.Invite(8, place: School, new(), level: 10, club: club);
         evening.Invite(3, place: "198.51.100.2", new(Breaks: 0.3, Leaves: 0.1));
         for (int i = 0; i < 9; i++) evening.Invite(1, place: $"203.0.113.{i}", new(Pace: i < 3 ? 3.5 : 1, Breaks: i is 3 or 4 ? 0.5 : 0));
         evening.Play(TimeSpan.FromHours(1.5));
@@ -35,6 +36,9 @@ public sealed class HonestTests : IDisposable
         Assert.InRange(scorer.Wins, 20, evening.Matches);
         Assert.InRange(scorer.Unranked, 0, scorer.Wins / 20);
         Assert.Equal(0, scorer.Spare);
+        var points = server.Get<Battles>().PointsFor(club, Days.Of(server.Now));
+        Assert.InRange(scorer.WinsOfClub, 20, evening.Matches);
+        Assert.Equal(5 * scorer.WinsOfClub, points.Where(one => !server.Get<Residents>().IsResident(one.Key)).Sum(one => one.Value));
     }
 
     [Fact]
@@ -104,9 +108,11 @@ public sealed class HonestTests : IDisposable
         Assert.Equal(100, new[] { anna, ben }.Sum(player => server.Get<Shelf<PlayRecord>>().Of(player.Id).Wins));
     }
 
-    /// <summary>Counts what people win from each other.</summary>
-    private sealed class Scorer(Residents residents) : Feature
+    /// <summary>Counts what people win from each other, and a club's from anybody.</summary>
+    private sealed class Scorer(Residents residents, Clubs clubs) : Feature
     {
+        public int WinsOfClub { get; private set; }
+
         public int Wins { get; private set; }
 
         public int Unranked { get; private set; }
@@ -115,9 +121,10 @@ public sealed class HonestTests : IDisposable
 
         public override void GameFinished(FinishedGame game)
         {
+            if (!residents.IsResident(game.Winner.UserId) && clubs.MemberOf(game.Winner.UserId) is not null) WinsOfClub++;
             if (game.Players.Any(player => residents.IsResident(player.UserId))) return;
             Wins++;
-            if (!game.IsRankedForClub || game.Players.Any(player => player.Seat.MeetsTooOften)) Unranked++;
+            if (game.Players.Any(player => player.Seat.MeetsTooOften)) Unranked++;
         }
 
         public override void SpareGameFinished(FinishedGame game) => Spare++;

@@ -24,45 +24,33 @@ public sealed class StrangerTests
 {
     private const string Theirs = "203.0.113.7", Elsewhere = "198.51.100.2";
 
-    /// <summary>One script once took all new guests of a school in a second, and thirty pupils couldn't begin.</summary>
+    /// <summary>So many bytes are kept of ten games and a hundred lines.</summary>
+    private const int Evening = 40_000;
+
+    /// <summary>A teacher and her pupils had begun, and gone home. A script at their address then made guests, and each took the room of one of them.</summary>
     [Fact]
-    public void Who_makes_guests_without_end_pushes_out_his_own_and_nobody_else()
+    public void Guests_made_without_end_take_nobodys_account_and_others_there_begin_more_slowly()
     {
         using var server = new TestServer();
-        var pupils = Enumerable.Range(0, 30).Select(_ => Guest(server, Theirs)).ToList();
-        pupils[0].Disconnect();
-        // So many that the script has made and left.
-        server.Do<Quotas>(quotas => quotas.Use(Scarce.NewGuest, Theirs, 1200));
-        var stranger = new TestSocket(server, place: Theirs);
-        for (int i = 0; i < 600; i++) Assert.False(stranger.IsRefused(new NewGuestReq()));
-        Assert.InRange(Guests(), 250, 350);
-
-        pupils.AddRange(Enumerable.Range(0, 30).Select(_ => Guest(server, Theirs)));
-        for (int i = 0; i < 300; i++) Assert.False(stranger.IsRefused(new NewGuestReq()));
-        Assert.All(pupils.Skip(1), pupil => Assert.False(pupil.IsRefused(new GetSelfUserRepReq())));
-        Assert.InRange(Guests(), 250, 350);
-
-        int Guests() => server.Do((Database db) => db.One<int>($"SELECT count(*) FROM accounts WHERE NOT is_resident"));
-    }
-
-    /// <summary>Whoever has gone makes room. Where all have stayed, the next come slowly.</summary>
-    [Fact]
-    public void One_place_keeps_so_many_new_guests_in_a_day_and_leaves_room_for_others()
-    {
-        using var server = new TestServer();
+        var pupils = Enumerable.Range(0, 30).Select(_ => server.NewPlayer(place: Theirs)).ToList();
+        server.Run(1);
+        pupils.ForEach(pupil => pupil.Disconnect());
         var (stranger, other) = (new TestSocket(server, place: Theirs), new TestSocket(server, place: Elsewhere));
-        server.Do<Quotas>(quotas => quotas.Use(Scarce.NewGuest, Theirs, 1500));
+        Assert.InRange(Enumerable.Range(0, 3000).Count(_ => !stranger.IsRefused(new NewGuestReq())), 1400, 1600);
         for (int i = 0; i < 3; i++)
         {
-            Assert.InRange(Enumerable.Range(0, 50).Count(_ => !stranger.IsRefused(new NewGuestReq())), 1, 5);
-            Assert.False(other.IsRefused(new NewGuestReq()));
             server.Skip(TimeSpan.FromMinutes(10));
+            Assert.InRange(Enumerable.Range(0, 50).Count(_ => !stranger.IsRefused(new NewGuestReq())), 20, 40);
+            Assert.False(other.IsRefused(new NewGuestReq()));
         }
+        server.Skip(TimeSpan.FromDays(30));
+        for (int i = 0; i < 1000; i++) other.IsRefused(new NewGuestReq());
+        Assert.InRange(server.Do((Database db) => db.One<int>($"SELECT count(*) FROM accounts WHERE NOT is_resident")), 1000, 1100);
+        Assert.All(pupils, pupil => Assert.Equal(AuthenticationResult.SUCCESS, pupil.SignIn().Result));
     }
 
-    /// <summary>Twenty wrong codes of one pupil once kept his whole school from its own.</summary>
     [Theory]
-    [InlineData(Scarce.WrongCode)]
+    [InlineData(Scarce.WrongGameCode)]
     [InlineData(Scarce.LoginMail)]
     [InlineData(Scarce.Password)]
     [InlineData(Scarce.NewClub)]
@@ -78,7 +66,7 @@ public sealed class StrangerTests
             Assert.True(quotas.AreUsedUp(what, Theirs, account: "greedy 0"));
             Assert.InRange(Take("newcomer"), 1, 10);
             // Accounts are free, so they don't help for ever.
-            Assert.InRange(few + Enumerable.Range(0, 1000).Sum(i => Take($"account {i}")), 50, 150);
+            Assert.InRange(few + Enumerable.Range(0, 1000).Sum(i => Take($"account {i}")), 20, 100);
             Assert.Equal((true, false), (quotas.AreUsedUp(what, Theirs, account: "another"), quotas.AreUsedUp(what, Theirs, account: regular.Id)));
 
             int Take(string account)
@@ -122,7 +110,6 @@ public sealed class StrangerTests
     [InlineData(Scarce.NewClub)]
     [InlineData(Scarce.NewLogin)]
     [InlineData(Scarce.UploadedByte)]
-    [InlineData(Scarce.WrongCode)]
     [InlineData(Scarce.Password)]
     public void Fifty_places_leave_a_newcomer_his_part(Scarce what)
     {
@@ -138,8 +125,9 @@ public sealed class StrangerTests
         });
     }
 
+    /// <summary>A hundred wrong ones of a script once kept everybody new at its address from his own account.</summary>
     [Fact]
-    public void Codes_are_not_guessed_sooner_with_more_accounts()
+    public void Each_account_guesses_few_codes_and_keeps_nobody_else_from_a_right_one()
     {
         using var server = new TestServer();
         int guesses = 0;
@@ -152,14 +140,11 @@ public sealed class StrangerTests
                 if (!socket.IsRefused(new UsePromoCodeReq { PromoCode = $"GUESS{code}" })) guesses++;
             }
         }
-        Assert.InRange(guesses, 5, 100);
-        var neighbour = server.NewPlayer(place: Theirs);
-        server.Do<Shelf<PlayRecord>>(records => records.Put(neighbour.Id, new() { Wins = 8, Losses = 12 }));
-        foreach (var player in new[] { neighbour, Guest(server, Elsewhere) })
-        {
-            var used = player.Call<UsePromoCodeRes>(new UsePromoCodeReq { PromoCode = "KALIMERA" });
-            Assert.Equal(UsePromoCodeResult.SUCCESS, used.Result);
-        }
+        Assert.Equal(70 * 2 * 5, guesses);
+        var (old, other) = (server.NewPlayer(place: Elsewhere), Guest(server, Theirs));
+        long right = old.Call<GenerateTicketRes>(new GenerateTicketReq()).Code;
+        Assert.Equal(FindTicketResult.FOUND, other.Call<FindTicketRes>(new FindTicketReq { Code = right }).Result);
+        Assert.Equal(UsePromoCodeResult.SUCCESS, other.Call<UsePromoCodeRes>(new UsePromoCodeReq { PromoCode = "KALIMERA" }).Result);
     }
 
     [Fact]
@@ -174,6 +159,20 @@ public sealed class StrangerTests
         {
             var slot = Guest(server, place).Call<BeginUploadRes>(new BeginUploadReq { DataTypeToUpload = DataType.PRIVATE_CHAT_PHOTO });
             return server.Web(slot.PresignedURL!, "PUT", new byte[Uploads.MostBytes], place).Status;
+        }));
+    }
+
+    /// <summary>They take as much room from the others there, and ten thousand of them once wiped out everybody's pictures.</summary>
+    [Fact]
+    public void Clips_of_one_byte_use_up_a_places_day_as_well()
+    {
+        using var server = new TestServer();
+        var sender = server.NewPlayer(place: Theirs);
+        server.Do<Quotas>(quotas => quotas.Use(Scarce.UploadedByte, Theirs, 299_850_000, sender.Id));
+        Assert.Equal([200, 429], Enumerable.Range(0, 2).Select(_ =>
+        {
+            var slot = sender.Call<BeginUploadRes>(new BeginUploadReq { DataTypeToUpload = DataType.PRIVATE_CHAT_VOICE });
+            return server.Web(slot.PresignedURL!, "PUT", new byte[1], Theirs).Status;
         }));
     }
 
@@ -197,12 +196,14 @@ public sealed class StrangerTests
         {
             long most = Fill(quotas, Strangers(60));
             Assert.InRange(most, 30_000_000, 31_000_000);
-            Assert.Equal([true, false, false], new[] { "stranger 7", "newcomer", regular.Id }.Select(IsStopped));
-            // Thousands of accounts leave newcomers little, and their own place nothing more.
-            Assert.InRange(most + Fill(quotas, Strangers(3000)), 30_000_000, 200_000_000);
-            Assert.Equal([true, false], new[] { "newcomer", regular.Id }.Select(IsStopped));
+            Assert.Equal([true, false, false], new[] { "stranger 7", "newcomer", regular.Id }.Select(account => IsStopped(account, 100_000)));
+            // As many as an address gets in a day leave each newcomer his evening's games; thousands leave him little, and their place nothing more.
+            most += Fill(quotas, Strangers(1500));
+            Assert.False(IsStopped("newcomer", Evening));
+            Assert.InRange(most + Fill(quotas, Strangers(5000)), 30_000_000, 120_000_000);
+            Assert.Equal([true, false], new[] { "newcomer", regular.Id }.Select(account => IsStopped(account, Evening)));
 
-            bool IsStopped(string account) => quotas.AreUsedUp(Scarce.KeptByte, Theirs, 100_000, account);
+            bool IsStopped(string account, int wanted) => quotas.AreUsedUp(Scarce.KeptByte, Theirs, wanted, account);
         });
 
         static string[] Strangers(int count) => [.. Enumerable.Range(0, count).Select(i => $"stranger {i}")];
@@ -218,7 +219,7 @@ public sealed class StrangerTests
         server.Do<Quotas>(quotas =>
         {
             Assert.InRange(Fill(quotas, regulars[1..]), 30_000_000, 95_000_000);
-            Assert.False(quotas.AreUsedUp(Scarce.KeptByte, Theirs, 30_000, regulars[0]));
+            Assert.False(quotas.AreUsedUp(Scarce.KeptByte, Theirs, Evening, regulars[0]));
         });
     }
 
@@ -360,6 +361,29 @@ public sealed class StrangerTests
         Enter(Elsewhere, "newcomer").Hold(1_000_000);
         foreach (int i in Enumerable.Range(0, 300)) Enter($"place {i % 10}", "holder").Hold(5_000_000);
         Assert.Equal((0, true), (gone.Count(name => name is "newcomer" or "speaks"), gone.Count(name => name == "holder") > 250));
+    }
+
+    /// <summary>What players hold weighs less than what strangers do, and so one who went was once not enough.</summary>
+    [Fact]
+    public void Nobody_holds_more_than_there_is_room_for()
+    {
+        using var server = new TestServer();
+        var crowd = new Crowd(mostOfOnePlace: 1000, mostInAll: 5000);
+        long held = 0;
+        for (int i = 0; i < 1000; i++)
+        {
+            Enter($"place {i % 7}", isPlayer: false, 100_000);
+            Enter($"place {i % 7}", isPlayer: true, 900_000);
+            Assert.InRange(held, 0, 100_000_000);
+        }
+
+        void Enter(string place, bool isPlayer, int bytes)
+        {
+            var guest = crowd.Enter(place, () => held -= bytes);
+            if (isPlayer) guest.Connection = new Session(server.Get<Outbox>(), wire: null) { SignedInAs = "somebody" };
+            held += bytes;
+            foreach (int answer in (int[])[bytes / 2, bytes, bytes / 3]) guest.HoldUnread(answer);
+        }
     }
 
     /// <summary>Whoever knocked and went was once kept for as long as others came: a gigabyte in three minutes.</summary>

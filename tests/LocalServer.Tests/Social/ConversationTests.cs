@@ -180,9 +180,13 @@ public sealed class ConversationTests : IDisposable
 
         // A place has a quota as well, and who keeps little there loses nothing to another's accounts.
         string neighbours = Upload(small.NewPlayer(place: "203.0.113.1"));
+        var regular = small.NewPlayer(place: "203.0.113.1");
+        small.Do<Shelf<PlayRecord>>(records => records.Put(regular.Id, new() { Wins = 6, Losses = 5 }));
+        string[] regulars = [Upload(regular), Upload(regular)];
         var strangers = Enumerable.Range(0, 6).Select(_ => small.NewPlayer(place: "203.0.113.1")).ToList();
         string[] theirs = [.. strangers.Concat(strangers).Select(Upload)];
-        Assert.Equal((200, 8), (small.Web(neighbours).Status, theirs.Count(address => small.Web(address).Status == 200)));
+        Assert.All(regulars.Append(neighbours), address => Assert.Equal(200, small.Web(address).Status));
+        Assert.InRange(theirs.Count(address => small.Web(address).Status == 200), 4, 8);
 
         // Nor do many places fill the disk, or take anything from one where little is kept.
         string elsewhere = Upload(small.NewPlayer(place: "198.51.100.2"));

@@ -1,4 +1,5 @@
 using System.Net;
+using DataMainServer.ClubService;
 using DataMainServer.Friends;
 using DataMainServer.FriendsGame;
 using DataMainServer.Spectation;
@@ -104,20 +105,37 @@ public sealed class FriendshipTests : IDisposable
         Assert.False(Ask(ben, ann.Id));
     }
 
-    /// <summary>Levels can be bought, so one pupil once kept his school from its teacher and her club.</summary>
+    /// <summary>A hundred accounts once threw five pupils out of their teacher's list, and her club's.</summary>
     [Fact]
-    public void A_list_that_one_has_filled_with_bought_levels_is_open_to_others_of_his_address()
+    public void Who_waits_in_a_full_list_stays_unless_one_comes_who_has_played_more()
     {
         const string School = "203.0.113.7";
-        var teacher = server.NewPlayer(place: "198.51.100.1");
-        var regular = server.NewPlayer(place: School);
+        var teacher = server.NewPlayer(level: 20, place: "198.51.100.1");
+        string club = server.FoundClub(teacher.Id);
+        server.Do<Clubs>(clubs => clubs.Store(clubs.Get(club) with { Entry = MemberAquireMethod.RequestInvitation }));
+        var pupils = Enumerable.Range(0, 5).Select(_ => server.NewPlayer(level: 20, place: School)).ToList();
+        Assert.All(pupils, pupil => Assert.Equal((true, true), AskBoth(pupil)));
+        var crowd = Enumerable.Range(0, 110).Select(_ => server.NewPlayer(level: 20, place: School)).ToList();
+        Assert.InRange(crowd.Count(one => AskBoth(one) == (true, true)), 20, 45);
+
+        var regular = server.NewPlayer(level: 20, place: School);
         server.Do<Shelf<PlayRecord>>(records => records.Put(regular.Id, new() { Wins = 6, Losses = 5 }));
-        Assert.True(Ask(regular, teacher.Id));
-        for (int i = 0; i < 110; i++) Assert.True(Ask(server.NewPlayer(level: 20, place: School), teacher.Id));
-        var pupil = server.NewPlayer(place: School);
-        Assert.True(Ask(pupil, teacher.Id));
-        var askers = server.Get<FriendRequests>().AskersOf(teacher.Id);
-        Assert.Equal((100, true, true), (askers.Count, askers.Contains(regular.Id), askers.Contains(pupil.Id)));
+        Assert.Equal((true, true), AskBoth(regular));
+        var (askers, applicants) = (server.Get<FriendRequests>().AskersOf(teacher.Id), server.Get<Clubs>().RequestsTo(club));
+        Assert.Equal((100, 50), (askers.Count, applicants.Count));
+        Assert.All(pupils.Append(regular), one => Assert.Equal((true, true), (askers.Contains(one.Id), applicants.Contains(one.Id))));
+
+        // Whoever had to make room, or has taken it back, may ask again at once.
+        pupils[1].Send(new CancelFriendRequestReq { TargetUserId = teacher.Id });
+        Assert.True(Ask(pupils[1], teacher.Id));
+        var last = crowd.Last(one => one.Take<FriendRequestRejectedEvt>().Count > 0);
+        teacher.Send(new RejectFriendRequestReq { TargetUserId = pupils[0].Id });
+        Assert.True(Ask(last, teacher.Id));
+
+        (bool, bool) AskBoth(TestPlayer player) => (
+            Ask(player, teacher.Id),
+            player.Call<RequestInvitationRes>(new RequestInvitationReq { InvitationRequest = new() { ClubId = club } }).RequestInviationStatus
+                == RequestInviationStatus.SUCCESS);
     }
 
     /// <summary>Residents take nearly everybody.</summary>
@@ -127,7 +145,7 @@ public sealed class FriendshipTests : IDisposable
         var town = server.Get<Residents>().All.Where(one => one.Sociability > ResidentFriends.Shy).ToList();
         string awake = town.First(one => one.IsAwakeAt(server.Now) && one.IsAwakeAt(server.Now.AddMinutes(10))).Id;
         string asleep = town.First(one => !one.IsAwakeAt(server.Now) && one.UntilItComes(server.Now) > TimeSpan.FromHours(2)).Id;
-        var (old, newcomer) = (server.NewPlayer(place: "203.0.113.1"), server.NewPlayer(place: "203.0.113.2"));
+        var (old, newcomer) = (server.NewPlayer(place: "198.51.100.1"), server.NewPlayer(place: "203.0.113.2"));
         server.Do((Friendships friendships) => friendships.Begin(old.Id, awake));
         old.Disconnect();
         server.Skip(TimeSpan.FromHours(1));

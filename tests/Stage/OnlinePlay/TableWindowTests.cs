@@ -13,6 +13,14 @@ public sealed class TableWindowTests
 {
     private const int Finger = 40;
 
+    /// <summary>From the smallest on, of every shape in which the table and its dialogs have another arrangement.</summary>
+    private static readonly (int Width, int Height, float Density)[] windows =
+    [
+        (480, 270, 1), (640, 360, 1), (820, 300, 1), (1000, 450, 1), (1366, 384, 1), (430, 720, 1), (480, 720, 1), (560, 720, 1), (600, 720, 1),
+        (640, 716, 1), (649, 537, 1), (680, 720, 1), (780, 720, 1), (800, 600, 1), (900, 720, 1), (1024, 768, 1), (1280, 1024, 1), (1280, 720, 1), (1720, 720, 1),
+        (720, 1280, 1), (1080, 1920, 2), (2160, 3840, 1), (1920, 1536, 1), (1920, 1080, 1), (3840, 2160, 1), (3840, 2160, 2),
+    ];
+
     [Theory]
     [InlineData(480, 800, SupportedLanguages.English)]
     [InlineData(640, 716, SupportedLanguages.Arabic)]
@@ -65,7 +73,6 @@ public sealed class TableWindowTests
         Look("double");
         game.Opponent.Answer(takes: true);
         stage.RunUntil(() => stage.World.Find<DoublingDialog>() is null, "end of the offer");
-        var roll = BoundsOf(stage, stage.See("Roll")!);
         stage.Tap("Roll");
         stage.RunUntil(() => stage.See("Done") is not null, "roll");
         Look("move");
@@ -75,9 +82,6 @@ public sealed class TableWindowTests
         game.Opponent.Double();
         Look("answer");
         AssertOfferHidesNothing(stage);
-        // The hand rests there, and presses what turns yellow.
-        foreach (var answer in new[] { "Accept", "Resign" }.Select(name => BoundsOf(stage, stage.See(name)!)))
-            Assert.True(answer.Max.X <= roll.Min.X || answer.Min.Y >= roll.Max.Y || answer.Max.Y <= roll.Min.Y || answer.Min.X >= roll.Max.X, $"{answer} lies over {roll}.");
         stage.Tap("Resign");
         game.RunUntilEndDialog();
         Look("end");
@@ -95,6 +99,78 @@ public sealed class TableWindowTests
             stage.Settle();
             stage.Save($"gallery/windows/{width}x{height}-{language}-{what}");
             tooSmall.AddRange(FindTooSmall(stage).Select(control => $"{what}: {control}"));
+        }
+    }
+
+    /// <summary>
+    /// Whoever plays rests his hand where his next button will be, and presses what turns yellow there. Others choose when a game ends, and when
+    /// they double or challenge him.
+    /// </summary>
+    [Fact]
+    public void Nothing_that_others_send_has_a_button_where_the_hand_waits_for_the_next_turn()
+    {
+        const string room = "room4";
+        using var stage = new OnlineStage(level: 12, coins: 48_000, charges: 200, prepare: GiveItems);
+        var places = new Dictionary<(int, int, float), (string Name, (Vector2 Min, Vector2 Max) Bounds)[]>();
+        var wrong = new List<string>();
+        TestPlayer ben = stage.NewFriend("Ben"), cleo = stage.NewFriend("Cleo");
+        var game = OnlineGame.Begin(stage, new TableSetup { Dice = [1, 3, 6, 6, 4, 4] }, room, ben).RunUntilRunning();
+        game.Opponent.PlayTurn();
+        game.RunUntilSeen("Doubling");
+        // "Done" and "Undo" stand in the same places.
+        InAllWindows(window => places[window] = [.. new[] { "Roll", "Doubling" }.Select(name => (name, BoundsOf(stage, stage.See(name)!)))]);
+
+        game.Opponent.Say("HELLO_1");
+        cleo.Send(new InviteFriendReq { FriendUserId = stage.UserId, BetRoomId = room });
+        Check("Later");
+        cleo.Send(new CancelInvitationReq());
+        var former = game.Controller;
+        stage.Line.Cut();
+        Check("Reconnect");
+        stage.Line.Mend();
+        game.RunUntilAnother(former).RunUntilRunning().PlayTurn();
+        stage.Exchange();
+        game.Opponent.Double();
+        Check("DoubleOrNothing");
+        stage.Tap("Accept");
+        game.Opponent.Resign();
+        ben.Send(new DataMainServer.Rematch.DeclareIntentReq { OpponentUserId = stage.UserId, WantRematch = true, RematchInfo = new() { RoomId = room } });
+        game.RunUntilSeen("OpponentSays");
+        Check("OwnBoardSwitch");
+        cleo.Send(new InviteFriendReq { FriendUserId = stage.UserId, BetRoomId = room });
+        Check("Ready");
+        Assert.True(wrong.Count == 0, string.Join("\n", wrong));
+
+        void Check(string expected)
+        {
+            game.RunUntilSeen(expected);
+            stage.Settle();
+            InAllWindows(window =>
+            {
+                if (Stage.IsLookedAt) stage.Save($"gallery/windows/hand/{window}-{expected}");
+                // The own board can be switched off again before it costs anything.
+                var buttons = stage.World.FindAll<Selectable>().Where(static control => control is { IsUsable: true, TakesFocus: true }
+                    && control.SceneObject.GetComponentInParent<HUD>() is null && control.SceneObject.GetComponentInParent<BoardAutoUseToggle>() is null);
+                foreach (var button in buttons)
+                {
+                    if (!stage.World.Input.TryLocate(button.SceneObject, out var box)) continue;
+                    wrong.AddRange(places[window]
+                        .Where(place => box.Min.X < place.Bounds.Max.X && box.Max.X > place.Bounds.Min.X && box.Min.Y < place.Bounds.Max.Y && box.Max.Y > place.Bounds.Min.Y)
+                        .Select(place => $"{window}: {button.SceneObject} {box} lies over {place}."));
+                }
+            });
+        }
+
+        void InAllWindows(Action<(int, int, float)> look)
+        {
+            foreach (var window in windows)
+            {
+                stage.World.Display.Resize(window.Width, window.Height, window.Density);
+                stage.Frames(3);
+                look(window);
+            }
+            stage.World.Display.Resize(1280, 720);
+            stage.Frames(3);
         }
     }
 

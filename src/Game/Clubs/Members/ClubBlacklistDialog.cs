@@ -20,8 +20,9 @@ public sealed class ClubBlacklistDialog : ClubUserListDialog
         row.Set(user, ClubHelpers.ViewProfile(Dialogs, user.UserId));
         row.Offer(LocText.UNBLOCK_BUTTON, () => Ask(
             "RemoveFromBlacklist", Service.RemoveFromBlacklist(new() { UserId = user.UserId }),
-            answer => Expect("RemoveFromBlacklist", answer.Status, Load)));
+            answer => Expect("RemoveFromBlacklist", answer.Status, () => Load(user))));
     }
 
-    private void Load() => Ask("GetSelfClubBlacklist", Service.GetSelfClubBlacklist(new()), answer => Show(answer.UserReps));
+    private void Load(UserRep? answered = null) =>
+        Ask("GetSelfClubBlacklist", Service.GetSelfClubBlacklist(new()), answer => Show(answer.UserReps, answered));
 }

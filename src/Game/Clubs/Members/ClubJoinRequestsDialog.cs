@@ -31,10 +31,10 @@ public sealed class ClubJoinRequestsDialog : ClubUserListDialog
         row.Set(user, ClubHelpers.ViewProfile(Dialogs, user.UserId), new(OptionButtonItem.ButtonColor.Red, LocText.BLOCK_BUTTON, Block));
         row.Offer(
             LocText.ACCEPT_BUTTON,
-            () => Ask("AcceptInvitationRequest", Service.AcceptInvitationRequest(new() { UserId = user.UserId }), Accepted));
+            () => Ask("AcceptInvitationRequest", Service.AcceptInvitationRequest(new() { UserId = user.UserId }), answer => Accepted(answer, user)));
         row.OfferToo(LocText.REFUSE, () => Ask(
             "DenyInvitationRequest", Service.DenyInvitationRequest(new() { UserId = user.UserId }),
-            answer => Expect("DenyInvitationRequest", answer.Status, Load)));
+            answer => Expect("DenyInvitationRequest", answer.Status, () => Load(user))));
 
         // Blocking ends his request, so the buttons of his row would only be refused.
         void Block() => Ask(
@@ -42,16 +42,17 @@ public sealed class ClubJoinRequestsDialog : ClubUserListDialog
             answer => Expect("AddToBlacklist", answer.Status, () => row.MainButton.Interactable = row.SecondButton.Interactable = false));
     }
 
-    private void Load() => Ask("GetSelfClubRequests", Service.GetSelfClubRequests(new()), answer => Show(answer.UserReps));
+    private void Load(UserRep? answered = null) =>
+        Ask("GetSelfClubRequests", Service.GetSelfClubRequests(new()), answer => Show(answer.UserReps, answered));
 
-    private void Accepted(AcceptInvitationRequestRes answer)
+    private void Accepted(AcceptInvitationRequestRes answer, UserRep user)
     {
         if (ReasonOf(answer.Status) is not { } reason)
         {
-            Expect("AcceptInvitationRequest", answer.Status, Load);
+            Expect("AcceptInvitationRequest", answer.Status, () => Load(user));
             return;
         }
         InGameNotificationManagerSingleton.DisplayNotification(reason);
-        Load();
+        Load(user);
     }
 }

@@ -17,6 +17,7 @@ public abstract class ClubUserListDialog : Component
     [Inject] private readonly Container container = null!;
     [Inject] private readonly IDialog dialog = null!;
     private SceneObject empty = null!;
+    private List<string?>? shownIds;
 
     [Inject] protected DialogManager Dialogs { get; private set; } = null!;
 
@@ -48,10 +49,17 @@ public abstract class ClubUserListDialog : Component
 
     protected abstract void Fill(ClubUserRow row, UserRep user);
 
-    protected void Show(IEnumerable<UserRep?>? users)
+    /// <param name="users">From the top.</param>
+    /// <param name="answered">The player has just done with him. What else has changed meanwhile is no answer to that, and moves the rows under his hand.</param>
+    protected void Show(IEnumerable<UserRep?>? users, UserRep? answered = null)
     {
-        list.Content.SceneObject.DestroyChildren();
         var shown = users?.OfType<UserRep>().ToList() ?? [];
+        var ids = shown.ConvertAll(static user => user.UserId);
+        shownIds?.Remove(answered?.UserId);
+        // Whoever has come stands below, and moves nobody.
+        if (shownIds is { } expected && !expected.SequenceEqual(ids.Take(expected.Count))) World.Input.Interrupt(list.SceneObject);
+        shownIds = ids;
+        list.Content.SceneObject.DestroyChildren();
         empty.Active = shown.Count == 0;
         foreach (var user in shown) Fill(container.Create(ClubUserRow.Template, list.Content), user);
     }

@@ -30,6 +30,8 @@ public sealed class DoublingBand : Component
 
     public required Label Title { get; init; }
 
+    public required Label Sentence { get; init; }
+
     /// <summary>Switched off when there is nothing to press.</summary>
     public required RectTransform Answer { get; init; }
 
@@ -56,23 +58,27 @@ public sealed class DoublingBand : Component
         if (table is not { Arrangement: { IsTall: true } arrangement })
         {
             foreach (var part in (OtherPlace?[])[time, words, answer, stake]) part?.Leave();
-            Title.Style = titleStyle;
-            Put(At.Center, default, usualSize);
+            Ask(titleStyle.Size);
+            // Beside a low table, "Double" reaches up to its middle.
+            Put(At.Center, new(0, table is { Arrangement.IsLow: true } ? 28 : 0), usualSize);
             ArrangeStake(isColumn: false, width: 0, height: 56);
             return;
         }
 
         var (size, density) = (World.Display.Size, World.Display.Density);
-        var card = Card * arrangement.Scale * density;
-        float strip = table.TableOnScreen.Min.Y, fitting = MathF.Min(density, size.Width / (WidthBelow + 32));
-        if (strip - card.Y >= (HeightBelow + Edge) * fitting) LieBelow();
-        else LieBeside(Math.Clamp(((size.Width - card.X) / density) - Edge, LeastBeside, MostBeside));
+        // Pixels that a unit takes round the table, and in the offer: a large window shows it larger.
+        float outside = arrangement.Scale * density;
+        float usual = MathF.Min(size.Width / ScreenCanvas.UsualReference.X, size.Height / ScreenCanvas.UsualReference.Y);
+        float below = MathF.Max(usual, MathF.Min(density, size.Width / (WidthBelow + 32))), beside = MathF.Max(usual, density);
+        var card = Card * outside;
+        if (table.TableOnScreen.Min.Y - card.Y >= (HeightBelow + Edge) * below) LieBelow();
+        else LieBeside(Math.Clamp(((size.Width - card.X) / beside) - Edge, LeastBeside, MostBeside), GameHudLook.ActionsWidth * outside / beside);
     }
 
     private void LieBelow()
     {
         const float side = 18, question = 116, buttons = 56, ring = 104;
-        Title.Style = titleStyle;
+        Ask(titleStyle.Size);
         Put(At.Bottom, new(0, Edge), new(WidthBelow, question + (Answer.SceneObject.Active ? buttons + side : 0)));
         time.Take(static place => place.Place(At.TopLeft, side, (ring - question) / 2, ring, ring));
         words.Take(static place => place.Place(At.TopLeft, ring + (2 * side), -side / 2, WidthBelow - ring - (3 * side), 114));
@@ -80,21 +86,60 @@ public sealed class DoublingBand : Component
         ArrangeStake(isColumn: true, width: 150, buttons);
     }
 
-    private void LieBeside(float width)
+    /// <param name="width">Of all that is free.</param>
+    /// <param name="actions">So far from the window's right edge the player's hand may wait: the stake lies there, and no answer.</param>
+    private void LieBeside(float width, float actions)
     {
-        const float side = 12, question = 88, buttons = 48, ring = 104, scale = 0.64f;
-        Title.Style = titleStyle with { Size = 22 };
+        const float side = 12, question = 88, buttons = 48, ring = 104, scale = 0.64f, leastForButtons = 210;
+        float inner = width - Edge - (2 * side), right = actions - Edge - side;
         // The card stands at the left in every language.
         Put(At.BottomRight, new(-Edge, Edge), new(width - Edge, question + (Answer.SceneObject.Active ? buttons + side : 0)));
+        if (Stake is not null && inner - right < leastForButtons)
+        {
+            LieInColumns(side, inner, right, question + buttons - side);
+            return;
+        }
+        Ask(titleSize: 22);
         time.Take(static place =>
         {
             place.Place(At.TopLeft, side, -8, ring, ring);
             place.LocalScale = new(scale);
         });
-        words.Take(place => place.Place(At.TopLeft, (ring * scale) + (2 * side), -6, width - Edge - (ring * scale) - (3 * side), question - 6));
-        answer.Take(place => place.Place(At.Bottom, 0, side, width - Edge - (2 * side), buttons));
-        // Not the answer lies where the player waits for "Roll", but the stake.
-        ArrangeStake(isColumn: true, width: 108, buttons, scale: 0.8f, isRight: true);
+        words.Take(place => place.Place(At.TopLeft, (ring * scale) + (2 * side), -6, inner - (ring * scale) - side, question - 6));
+        answer.Take(place => place.Place(At.Bottom, 0, side, inner, buttons));
+        ArrangeStake(isColumn: true, right + 8, buttons, scale: 0.8f, isRight: true);
+    }
+
+    /// <summary>The answers stand one above the other, and beside them all that there is to know.</summary>
+    private void LieInColumns(float side, float inner, float right, float height)
+    {
+        const float foot = 46, ring = 104, gap = 10;
+        Ask(titleSize: 0);
+        time.Take(place =>
+        {
+            place.Place(At.BottomRight, foot - right - side, side, ring, ring);
+            Reading.TurnRound(place);
+            place.LocalScale = new(foot / ring);
+        });
+        words.Take(place =>
+        {
+            place.Place(At.TopRight, -side, 4 - side, right, height - foot);
+            Reading.TurnRound(place);
+        });
+        answer.Take(place => place.Place(At.Bottom, 0, side, inner, height));
+        ArrangeStake(isColumn: true, right - foot, foot, scale: 0.8f, isRight: true);
+        Stake!.Value.Buttons.SizeDelta = new(-right - gap, height);
+    }
+
+    /// <param name="titleSize">Nothing where there is only room for the question itself, in more lines.</param>
+    private void Ask(float titleSize)
+    {
+        bool hasTitle = titleSize > 0;
+        if (hasTitle) Title.Style = titleStyle with { Size = titleSize };
+        if (Stake is not { Buttons.SceneObject: var buttons }) return;
+        (Title.SceneObject.Active, Sentence.MaxLines) = (hasTitle, hasTitle ? 2 : 5);
+        buttons.GetComponent<RowLayout>()!.Enabled = hasTitle;
+        buttons.GetComponent<ColumnLayout>()!.Enabled = !hasTitle;
     }
 
     /// <param name="at">Point of the window.</param>
@@ -106,7 +151,7 @@ public sealed class DoublingBand : Component
         Rect.SizeDelta = size;
         Rect.AnchorMin = Rect.AnchorMax = at;
         // The dialog slides its panel to the place that it had at first: that stays, and the pivot moves.
-        Rect.Pivot = at == At.Center ? at : at + ((new Vector2(0, Height) - place) / size);
+        Rect.Pivot = at + (((at == At.Center ? default : new Vector2(0, Height)) - place) / size);
     }
 
     private void ArrangeStake(bool isColumn, float width, float height, float scale = 1, bool isRight = false)

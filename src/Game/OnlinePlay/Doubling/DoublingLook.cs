@@ -41,7 +41,11 @@ public static class DoublingLook
             {
                 AnchorMin = At.BottomLeft, AnchorMax = At.BottomRight, Pivot = At.BottomRight, SizeDelta = new(0, ButtonHeight),
             },
-            Components = [new RowLayout { Spacing = 12, ExpandWidth = true, ExpandHeight = true }, new ReadingOrder()],
+            Components =
+            [
+                new ColumnLayout { Spacing = 8, ExpandWidth = true, ExpandHeight = true, Enabled = false },
+                new RowLayout { Spacing = 12, ExpandWidth = true, ExpandHeight = true }, new ReadingOrder(),
+            ],
             Children = [new ScreenObject("Resign") { Components = [resign] }, new ScreenObject("Accept") { Components = [accept] }],
         };
         var offer = Band(
@@ -115,7 +119,7 @@ public static class DoublingLook
             Components =
             [
                 new Panel { Radius = Theme.DialogRadius }, behaviour(view), new ReadingOrder(),
-                new DoublingBand { Time = time.Rect, Words = words.Rect, Answer = answer.Rect, Title = view.Title, Stake = stake },
+                new DoublingBand { Time = time.Rect, Words = words.Rect, Answer = answer.Rect, Title = view.Title, Sentence = view.Sentence, Stake = stake },
             ],
             Children = [time, words, answer],
         };

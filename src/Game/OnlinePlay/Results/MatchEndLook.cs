@@ -12,7 +12,9 @@ namespace Game;
 /// </summary>
 public static partial class MatchEndLook
 {
-    private const float Width = 520, Side = 32, Inner = Width - (2 * Side), ButtonHeight = 62, AboveNews = 901;
+    private const float Width = 520, Side = 32, Inner = Width - (2 * Side), ButtonHeight = 62, ButtonRoom = ButtonHeight + 6, AboveNews = 901;
+
+    private const float ScoreHeight = 60, TallScoreWidth = 228, TallScoreHeight = ScoreHeight + Theme.Grid + ButtonRoom;
 
     public static ScreenObject WithRematch()
     {
@@ -21,7 +23,7 @@ public static partial class MatchEndLook
         var close = new GlazedButton { Sign = Signs.Close };
         var spinner = new ScreenObject("Waiting")
         {
-            Active = false, Place = (At.TopRight, 10, 12, 40, 40), Components = [new Panel { Radius = 20 }],
+            Active = false, Place = (At.TopRight, 10, 18, 40, 40), Components = [new Panel { Radius = 20 }],
             Children = [new ScreenObject("Spinner") { Place = (At.Center, 0, 0, 28, 28), Components = [new Spinner()] }],
         };
         var (bubble, bubblePlace) = OpponentsWords();
@@ -33,9 +35,8 @@ public static partial class MatchEndLook
             },
             buttons:
             [
-                new ScreenObject("NewGame") { Place = (At.BottomLeft, 0, 0, 196, ButtonHeight), Components = [newGame] },
-                new ScreenObject("Rematch") { Place = (At.BottomRight, 0, 0, 244, ButtonHeight), Components = [rematch] },
-                spinner,
+                Answer("NewGame", At.BottomLeft, 196, 0, newGame),
+                Answer("Rematch", At.BottomRight, 244, TallScoreHeight - ButtonHeight, rematch, spinner),
             ],
             beside:
             [
@@ -51,7 +52,28 @@ public static partial class MatchEndLook
                     ],
                 },
                 bubblePlace,
-            ]);
+            ],
+            isScoreBesideButtons: true);
+
+        // The opponent chooses when the game ends, and in a tall window the player's hand may wait for "Roll" below the right half.
+        static ScreenObject Answer(string name, Vector2 corner, float width, float tallY, GlazedButton button, params ScreenObject[] parts)
+        {
+            const float tallWidth = Inner - TallScoreWidth - 12;
+            return new(name)
+            {
+                Rect =
+                {
+                    AnchorMin = corner, AnchorMax = corner, AnchoredPosition = new((0.5f - corner.X) * width, ButtonHeight / 2),
+                    SizeDelta = new(width, ButtonHeight),
+                },
+                Components =
+                [
+                    button,
+                    new TallPlace(At.BottomLeft, tallWidth / 2, tallY + (ButtonHeight / 2)) { Size = new(tallWidth, ButtonHeight) },
+                ],
+                Children = parts,
+            };
+        }
     }
 
     public static ScreenObject InCompetition()
@@ -86,7 +108,7 @@ public static partial class MatchEndLook
     }
 
     private static ScreenObject Build(
-        Func<OnlineGameEndDialog.Contents, Component> dialog, ScreenObject[] buttons, SceneObject[] beside)
+        Func<OnlineGameEndDialog.Contents, Component> dialog, ScreenObject[] buttons, SceneObject[] beside, bool isScoreBesideButtons = false)
     {
         var petals = new ScreenObject("Petals") { Active = false, Fill = new(0), Components = [new Petals()] };
         var counter = CounterLook.Coins();
@@ -99,14 +121,14 @@ public static partial class MatchEndLook
         var ribbon = new ScreenObject("Ribbon") { Active = false, Place = (At.Center, 0, 0, Inner - 72, 56), Components = [headerText] };
         var header = new WinScreenHeader { Ribbon = ribbon, HeaderText = headerText };
         var reason = Notice.Text();
-        var (frame, score) = Score();
+        var (frame, score) = Score(isScoreBesideButtons);
         var stele = Column(
             dialog(new([crowned, rewards, petals], [coffee], reason, header, frame)),
             Notice.Room("Head", 196, crowned, coffee),
             Notice.Room("Header", 48, ribbon),
             Notice.Row(reason),
             rewards, score,
-            Notice.Room("Buttons", ButtonHeight + 6, buttons).InReadingOrder(),
+            Notice.Room("Buttons", ButtonRoom, buttons).InReadingOrder(),
             Beside([.. beside, LevelUp(), GameEndSingleplayerLook.EventNotes(At.BottomLeft)]));
         stele.AddComponent(new GreatMoment());
         stele.AddComponent(header);
@@ -161,27 +183,39 @@ public static partial class MatchEndLook
     };
 
     /// <summary>The opponent at the left, the player at the right; the winner's half is lit.</summary>
-    private static (WinnerFrameOverlay, ScreenObject) Score()
+    /// <param name="isBesideButtons">In a tall window, as high as two of them.</param>
+    private static (WinnerFrameOverlay, ScreenObject) Score(bool isBesideButtons)
     {
-        const float height = 60;
-        var light = new Well { Tone = Theme.Lemon, Radius = height / 2, TakesPointer = false };
+        var light = new Well { Tone = Theme.Lemon, Radius = ScoreHeight / 2, TakesPointer = false };
         var overlay = new WinnerFrameOverlay { Frame = light };
         var (me, myPlace) = Half("Me", At.Right, -1);
         var (opponent, opponentPlace) = Half("Opponent", At.Left, 1);
-        return (overlay, Notice.Room(
-            "Score", height,
-            new ScreenObject("Ground") { Fill = new(0), Components = [new Well { Tone = Theme.Well.Tint(-0.2f), Radius = height / 2 }] },
-            new ScreenObject("WinnerFrame")
+        var score = new ScreenObject("Both")
+        {
+            Fill = new(0), Components = [new Well { Tone = Theme.Well.Tint(-0.2f), Radius = ScoreHeight / 2 }],
+            Children =
+            [
+                new ScreenObject("WinnerFrame")
+                {
+                    Fill = new(0), Components = [overlay],
+                    Children = [new ScreenObject("Light") { Rect = { AnchorMin = At.Bottom, AnchorMax = At.TopRight, SizeDelta = default }, Components = [light] }],
+                },
+                new ScreenObject("Players")
+                {
+                    Fill = new(0), Components = [new MatchPlayersDisplay { Me = me, Opponent = opponent }], Children = [opponentPlace, myPlace],
+                },
+            ],
+        };
+        if (isBesideButtons)
+        {
+            score.AddComponent(new TallPlace(At.Right, -TallScoreWidth / 2, (ScoreHeight - TallScoreHeight) / 2)
             {
-                Fill = new(0), Components = [overlay],
-                Children = [new ScreenObject("Light") { Place = (At.Right, 0, 0, Inner / 2, height), Components = [light] }],
-            },
-            new ScreenObject("Players")
-            {
-                Fill = new(0), Components = [new MatchPlayersDisplay { Me = me, Opponent = opponent }], Children = [opponentPlace, myPlace],
-            }));
+                Size = new(TallScoreWidth, TallScoreHeight),
+            });
+        }
+        return (overlay, Notice.Room("Score", ScoreHeight, score));
 
-        static ((UserView, Label), ScreenObject) Half(string name, Vector2 end, float inwards)
+        ((UserView, Label), ScreenObject) Half(string name, Vector2 end, float inwards)
         {
             var user = new UserView
             {
@@ -191,14 +225,24 @@ public static partial class MatchEndLook
             var wins = Writing.Line("", Theme.Round(26), At.Center);
             return ((user, wins), new ScreenObject(name)
             {
-                Place = (end, 0, 0, Inner / 2, height), Components = [user],
+                Rect = { AnchorMin = new(end.X / 2, 0), AnchorMax = new((end.X + 1) / 2, 1), SizeDelta = default }, Components = [user],
                 Children =
                 [
-                    new ScreenObject("Portrait") { Place = (end, 5 * inwards, 0, 50, 50), Components = [user.AvatarImage] },
-                    new ScreenObject("Name") { Place = (end, 62 * inwards, 0, 120, 30), Components = [user.UsernameText] },
-                    new ScreenObject("Wins") { Place = (end, 182 * inwards, 0, 38, 36), Components = [wins] },
+                    Part("Portrait", 5, 50, 50, -10, user.AvatarImage), Part("Name", 62, 120, 30, -98, user.UsernameText),
+                    Part("Wins", 182, 38, 36, -62, wins),
                 ],
             });
+
+            ScreenObject Part(string part, float x, float width, float height, float tallTop, Component shown)
+            {
+                var place = new ScreenObject(part) { Place = (end, x * inwards, 0, width, height), Components = [shown] };
+                if (!isBesideButtons) return place;
+                float tallWidth = MathF.Min(width, 104);
+                var tall = place.AddComponent(
+                    new TallPlace(At.Top, -inwards * tallWidth / 2, tallTop - (height / 2)) { Size = new(tallWidth, height) });
+                if (shown is Label { Alignment: var usual } label) tall.Changed += isTall => label.Alignment = isTall ? At.Center : usual;
+                return place;
+            }
         }
     }
 

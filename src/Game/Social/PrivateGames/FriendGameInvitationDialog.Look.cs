@@ -27,8 +27,9 @@ public sealed partial class FriendGameInvitationDialog
     {
         var whole = new GroupAlpha();
         var dialog = new FriendGameInvitationDialog();
+        var game = World.Current.Find<GameController>();
         // From the moment the table is there, also while its board still opens.
-        bool isPlaying = World.Current.Find<GameController>() is { GameState: not GameController.State.DONE };
+        bool isPlaying = game is { GameState: not GameController.State.DONE };
         return new ScreenObject("FriendGameInvitation")
         {
             Components =
@@ -36,7 +37,7 @@ public sealed partial class FriendGameInvitationDialog
                 new ScreenCanvas { LeastScale = 0.8f }, whole, new FocusScope { IsOffer = true },
                 new DialogSimpleFade { RootCanvasGroup = whole, FadeInTime = 0.1f, FadeOutTime = 0.15f },
             ],
-            Children = [isPlaying ? dialog.CardBetweenPlayers() : dialog.Card()],
+            Children = [isPlaying ? dialog.CardBetweenPlayers() : dialog.Card(isAtTable: game is not null)],
         };
     }
 
@@ -84,25 +85,37 @@ public sealed partial class FriendGameInvitationDialog
         };
     }
 
-    private ScreenObject Card()
+    /// <summary>After a game it stands higher than "Roll" and "Double", where the player's hand may still wait.</summary>
+    private ScreenObject Card(bool isAtTable)
     {
-        slide = (-Theme.BetweenPanels - (Width / 2), (Width / 2) + 10);
-        return new ScreenObject("Invitation")
+        float less = isAtTable ? 48 : 0, height = Height - less, sea = 124 - less;
+        slide = (0, Width + Theme.BetweenPanels + 10);
+        var seat = new ScreenObject("Seat")
         {
-            Rect = { AnchorMin = At.Right, AnchorMax = At.Right, SizeDelta = new(Width, Height), AnchoredPosition = new(slide.Hidden, 40) },
-            Components = [new Panel { Radius = Theme.DialogRadius, IsHighlighted = true }, userView, this, new ReadingOrder()],
+            Place = isAtTable ? (At.BottomRight, -Theme.BetweenPanels, 246, Width, height) : (At.Right, -Theme.BetweenPanels, 40, Width, height),
             Children =
             [
-                new ScreenObject("Sea")
+                new ScreenObject("Invitation")
                 {
-                    Place = (At.Top, 0, -14, Width - 28, 124), Components = [new Harbour { Seen = Harbour.Town, Radius = 24 }],
+                    Fill = new(slide.Hidden, 0, -slide.Hidden, 0),
+                    Components = [new Panel { Radius = Theme.DialogRadius, IsHighlighted = true }, userView, this, new ReadingOrder()],
+                    Children =
+                    [
+                        new ScreenObject("Sea")
+                        {
+                            Place = (At.Top, 0, -14, Width - 28, sea), Components = [new Harbour { Seen = Harbour.Town, Radius = 24 }],
+                        },
+                        SocialLook.Face(userView, At.Top, 0, less - 52, 116),
+                        new ScreenObject("Sentence") { Place = (At.Top, 0, less - 178, Width - 48, 60), Components = [sentence] },
+                        new ScreenObject("Stake") { Place = (At.Top, 0, less - 240, Width - 48, 36), Components = [stake] },
+                        .. Answers(width: 152, height: 54, margin: 24),
+                    ],
                 },
-                SocialLook.Face(userView, At.Top, 0, -52, 116),
-                new ScreenObject("Sentence") { Place = (At.Top, 0, -178, Width - 48, 60), Components = [sentence] },
-                new ScreenObject("Stake") { Place = (At.Top, 0, -240, Width - 48, 36), Components = [stake] },
-                .. Answers(width: 152, height: 54, margin: 24),
             ],
         };
+        if (!isAtTable) return seat;
+        seat.AddComponent(new TallPlace(At.Right, -Theme.BetweenPanels, 40 - (height / 2)));
+        return new ScreenObject("BesideTable") { Components = [new AroundTable { Part = TablePart.RightOf }], Children = [seat] };
     }
 
     /// <param name="width">Of each button.</param>

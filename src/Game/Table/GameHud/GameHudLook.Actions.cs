@@ -99,7 +99,7 @@ public static partial class GameHudLook
             new(name)
             {
                 Active = false, Place = (At.Bottom, 0, y, 116, size + 36), Rect = { Hub = new Vector2(0.5f, 0.64f) },
-                Components = [root, new TallPlace(At.BottomRight, y < 100 ? -56 : -152, 12)],
+                Components = [root, new TallPlace(At.BottomRight, y < 100 ? -56 : 58 - ActionsWidth, 12)],
                 Children =
                 [
                     .. around is null ? (ScreenObject[])[] : [around],

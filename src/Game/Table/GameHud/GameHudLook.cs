@@ -19,6 +19,12 @@ public static partial class GameHudLook
     /// <summary>Above all dialogs.</summary>
     private const float ReminderDepth = 1000;
 
+    /// <summary>
+    /// Below a tall window's board, so far from its right edge stand "Roll" and "Done", and beside them "Double" and "Undo". The player's hand
+    /// waits there, and nothing that others send has an answer in their place.
+    /// </summary>
+    public const float ActionsWidth = 210;
+
     private static readonly Vector2 FlatCard = new(200, 88);
 
     /// <summary>All of it, with the pause menu.</summary>

@@ -34,7 +34,7 @@ public readonly record struct TableArrangement(bool IsTall, bool IsLow, float Sc
     {
         float least = LeastScale * density, beside = MathF.Max(usualScale, MathF.Min(least, window.Y / LeastHeight));
         float free = window.Y - (window.X / board);
-        float stacked = MathF.Min(MathF.Max(free / (Above + Below), least), window.X / StripWidth);
+        float stacked = MathF.Min(MathF.Max(free / (Above + Below), MathF.Max(usualScale, least)), window.X / StripWidth);
         Vector2 column = new(window.X - ((LeftColumn + RightColumn) * beside), window.Y), strip = new(window.X, window.Y - ((Above + Below) * stacked));
         bool isTall = WidthIn(strip) > WidthIn(column) * ClearlyLarger;
         bool isLow = window.Y < UsualHeight * beside;

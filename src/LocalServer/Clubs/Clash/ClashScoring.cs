@@ -11,6 +11,7 @@ public sealed class ClashScoring(
     Residents residents,
     Feeds feeds,
     Sessions sessions,
+    Encounters encounters,
     Timers timers,
     ServerClock clock,
     ServerOptions options,
@@ -28,6 +29,8 @@ public sealed class ClashScoring(
     /// <summary>While somebody watches, wins to come are played sooner: the battle is livelier, and ends the same.</summary>
     private static readonly TimeSpan BetweenWatchedWins = TimeSpan.FromSeconds(40), FurthestAhead = TimeSpan.FromHours(4);
 
+    private readonly Takings takings = new(encounters, clock, atOnce: rules.KnockoutLead / 10);
+
     public int PointsIn(Room room) => rules.PointsIn(room, rooms.BetRooms);
 
     public override void Start() => residents.WhileWatched(BetweenWatchedWins, () =>
@@ -43,16 +46,17 @@ public sealed class ClashScoring(
 
     public override void GameFinished(FinishedGame game)
     {
-        if (!game.IsRankedForClub || clubs.MemberOf(game.Winner.UserId) is not { } member) return;
+        if (!game.IsMatched || clubs.MemberOf(game.Winner.UserId) is not { } member) return;
         battles.CountWin(member.ClubId);
         if (game.IsDrawn || game.Room.Kind != RoomKind.Bet) return;
 
         var news = new ClashBattleContributionEvt { ContributionInfo = ContributionInfo.WaitingPhase };
         if (Current(member.ClubId) is { } battle)
         {
-            (news.ContributionInfo, news.ContributedPoints) = (ContributionInfo.BattlePhase, PointsIn(game.Room));
+            int points = (int)takings.Take(member.ClubId, game, PointsIn(game.Room));
+            (news.ContributionInfo, news.ContributedPoints) = (ContributionInfo.BattlePhase, points);
             (news.PointsBeforeContributorsClub, news.PointsOpponentClub) = battle.ScoresOf(member.ClubId);
-            battles.Score(battle, member.ClubId, member.UserId, news.ContributedPoints, clock.Now);
+            if (points > 0) battles.Score(battle, member.ClubId, member.UserId, points, clock.Now);
         }
         sessions.Find(member.UserId)?.PushClashBattleContribution(news);
     }

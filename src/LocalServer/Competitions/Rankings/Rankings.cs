@@ -8,8 +8,8 @@ namespace LocalServer;
 /// <summary>Who has won the most coins in matched games: today, yesterday and ever. Midnight leaves prizes for the day's best.</summary>
 [StoredAs("Rankings")]
 public sealed class Rankings(
-    RankingRules rules, Database db, Accounts accounts, Friendships friendships, Notifications notifications, Timers timers, ServerClock clock)
-    : Feature, ILeaderboardsServiceHandler<Session>
+    RankingRules rules, Database db, Accounts accounts, Friendships friendships, Encounters encounters, Notifications notifications,
+    Timers timers, ServerClock clock) : Feature, ILeaderboardsServiceHandler<Session>
 {
     /// <summary>Stands in the place of a day's number.</summary>
     private const int AllTime = 0;
@@ -18,6 +18,8 @@ public sealed class Rankings(
     private const int DaysAhead = 7;
 
     private const int Many = 1000, PaidAtOnce = 10;
+
+    private readonly Takings takings = new(encounters, clock);
 
     /// <summary>Long rankings as they were a moment ago, each until then.</summary>
     private readonly Dictionary<int, (List<Line> Lines, DateTime Until)> recent = [];
@@ -50,9 +52,11 @@ public sealed class Rankings(
 
     public override void GameFinished(FinishedGame game)
     {
-        if (game is not { RankedCoins: > 0, Winner.UserId: { } winner }) return;
-        Add(Today, winner, game.RankedCoins);
-        Add(AllTime, winner, game.RankedCoins);
+        if (game is not { IsMatched: true, Winner.UserId: { } winner }) return;
+        long coins = takings.Take(winner, game, game.CoinsWon);
+        if (coins == 0) return;
+        Add(Today, winner, coins);
+        Add(AllTime, winner, coins);
     }
 
     public void AddToEventBoard(LeaderboardId board, string userId, long coins) => Add(DayOfEvent(board), userId, coins);

@@ -72,7 +72,7 @@ internal sealed class Crowd(int mostOfOnePlace, int mostInAll)
 
     private void Hold(Guest guest, int more)
     {
-        Guest? gone = null;
+        List<Guest> gone = [];
         lock (parties)
         {
             if (guest.IsGone) return;
@@ -81,12 +81,18 @@ internal sealed class Crowd(int mostOfOnePlace, int mostInAll)
             party.Bytes += more;
             bytes += more;
             if (more <= 0) return;
-            if (party.Bytes > MostBytesOfOnePlace) gone = party.Largest();
-            else if (bytes > MostBytesInAll)
-                gone = Heaviest(party => party.Bytes, party => party.Guests.Sum(guest => guest.Bytes * guest.Weight)).Largest();
-            if (gone is not null) Remove(gone);
+            // A player's megabytes may weigh less than what a stranger holds, so one may not be enough.
+            while (party.Bytes > MostBytesOfOnePlace) SendAway(party.Largest());
+            while (bytes > MostBytesInAll)
+                SendAway(Heaviest(party => party.Bytes, party => party.Guests.Sum(guest => guest.Bytes * guest.Weight)).Largest());
         }
-        gone?.SendAway();
+        gone.ForEach(one => one.SendAway());
+
+        void SendAway(Guest one)
+        {
+            Remove(one);
+            gone.Add(one);
+        }
     }
 
     /// <summary>Only those are weighed who could be it, or a flood of newcomers would cost much.</summary>
@@ -118,6 +124,7 @@ internal sealed class Crowd(int mostOfOnePlace, int mostInAll)
     internal sealed class Guest(Crowd crowd, string place, Action sendAway) : IDisposable
     {
         private readonly CancellationTokenSource going = new();
+        private int unread;
 
         public string Place => place;
 
@@ -149,6 +156,14 @@ internal sealed class Crowd(int mostOfOnePlace, int mostInAll)
 
         /// <param name="bytes">Less than none when they are gone.</param>
         public void Hold(int bytes) => crowd.Hold(this, bytes);
+
+        /// <summary>Of an answer. Nobody says when he has read it, so the longest counts until the connection ends.</summary>
+        public void HoldUnread(int bytes)
+        {
+            if (bytes <= unread) return;
+            Hold(bytes - unread);
+            unread = bytes;
+        }
 
         /// <summary>The other side has ended it. What a player said last still counts, however long it has to wait.</summary>
         public void HangUp()

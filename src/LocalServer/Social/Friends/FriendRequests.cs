@@ -78,8 +78,17 @@ public sealed class FriendRequests(
         else if (!HasAsked(asker, asked))
         {
             if (friendships.Shuns(asked, asker) || AskedBy(asker, MostWaiting).Count == MostWaiting) return false;
+            var surplus = places.BeyondRoom([.. AskersOf(asked), asker], MostWaiting);
+            if (surplus.Contains(asker)) return false;
             bool isTold = knocks.TryAt(asked, asker, Knock.Friendship);
-            if (!(isTold || knocks.TryQuietlyAt(asked, asker, Knock.Friendship)) || !TryAdd(asker, asked)) return false;
+            if (!isTold && !knocks.TryQuietlyAt(asked, asker, Knock.Friendship)) return false;
+            foreach (string other in surplus)
+            {
+                Withdraw(other, asked);
+                TellOfRefusal(other, asked);
+                knocks.Excuse(asked, other, Knock.Friendship);
+            }
+            db.Run($"INSERT INTO friend_requests VALUES ({asker}, {asked})");
             if (!isTold) return true;
             sessions.Of(asked).PushFriendRequestReceived(new() { User = accounts.RepOf(asker) });
             pushes.TellOfRequest(asked, asker);
@@ -185,23 +194,6 @@ public sealed class FriendRequests(
     }
 
     private bool HasAsked(string asker, string asked) => db.Any($"SELECT 1 FROM friend_requests WHERE asker = {asker} AND asked = {asked}");
-
-    /// <summary>
-    /// Where too many wait, those go of whose place most wait, then those whose askers have hardly played, the oldest first. Not by level, which
-    /// can be bought.
-    /// </summary>
-    private bool TryAdd(string asker, string asked)
-    {
-        db.Run($"INSERT INTO friend_requests VALUES ({asker}, {asked})");
-        var askers = db.All<string>($"SELECT asker FROM friend_requests WHERE asked = {asked} ORDER BY rowid DESC");
-        var surplus = places.BeyondRoom(askers, MostWaiting);
-        foreach (string one in surplus)
-        {
-            Withdraw(one, asked);
-            TellOfRefusal(one, asked);
-        }
-        return !surplus.Contains(asker);
-    }
 
     private bool Delete(string? asker, string? asked) =>
         db.Run($"DELETE FROM friend_requests WHERE asker = {asker} AND asked = {asked}") > 0;

@@ -135,20 +135,21 @@ public sealed class Friendships(Database db, Shelf<PlayRecord> records, ServerCl
         CountOf(userId) < MostFriends || db.Any($"SELECT 1 FROM accounts WHERE id = {userId} AND is_resident");
 
     /// <summary>
-    /// Residents take nearly everybody, so whoever asks them with many accounts must neither use them up nor take them from others. One of
-    /// the network that has most friends here goes, and rather one who has hardly played. Who has played is let in before who hasn't.
+    /// Residents take nearly everybody, so whoever asks them with many accounts must neither use them up nor take them from others. The last who came
+    /// of the network that has most friends here goes, and rather one who has hardly played. Who has played is let in before who hasn't.
     /// </summary>
     /// <returns>Null when the newcomer has to stay outside.</returns>
     private string? FindLeaver(string residentId, string newcomerId)
     {
         bool hasPlayed = records.Of(newcomerId).IsOfRegular();
         var friends = db.All<(string Id, int Number, DateTime LastSeenAt)>($"""
-            SELECT friend, row_number() OVER (PARTITION BY coalesce(network, friend) ORDER BY last_seen_at DESC) AS number, last_seen_at
+            SELECT friend, row_number() OVER (PARTITION BY coalesce(network, friend) ORDER BY since, friend = {newcomerId}) AS number, last_seen_at
             FROM friendships JOIN accounts ON id = friend LEFT JOIN places ON places.user = friend
             WHERE friendships.user = {residentId} ORDER BY number DESC, last_seen_at
-            """).FindAll(friend => friend.Id != newcomerId);
-        return friends.Find(friend =>
+            """);
+        string? leaver = friends.Find(friend =>
             (friend.Number > Places.Household || hasPlayed || friend.LastSeenAt + Forgotten < clock.Now) && !records.Of(friend.Id).IsOfRegular()).Id
             ?? friends.Find(friend => friend.Number > Places.Household).Id;
+        return leaver == newcomerId ? null : leaver;
     }
 }

@@ -1,0 +1,37 @@
+namespace LocalServer;
+
+/// <summary>
+/// What counts in a contest of all that is won there in a day. Accounts, levels and coins can be had for nothing, and two who know each other
+/// raise as they like. So of what one person or place loses, a little counts at once, and the rest as soon as the computer has lost as much.
+/// </summary>
+/// <param name="atOnce">In coins, a tenth of what the town's best wins in a day.</param>
+public sealed class Takings(Encounters encounters, ServerClock clock, long atOnce = 50_000)
+{
+    private readonly Dictionary<(string Side, string Name), long> taken = [];
+    private readonly Dictionary<string, (long FromComputer, long More)> sides = [];
+    private DateTime day;
+
+    /// <param name="side">The winner, or his club: each of its members would else take his own part.</param>
+    /// <returns>So much counts now. It can be more than this game has brought.</returns>
+    public long Take(string side, FinishedGame game, long won)
+    {
+        if (day != clock.Now.Date)
+        {
+            day = clock.Now.Date;
+            taken.Clear();
+            sides.Clear();
+        }
+        string[] names = encounters.IsPerson(game.Loser) ? encounters.NamesOf(game.Loser.UserId!) : [];
+        if (names.Length == 0 && !encounters.IsPerson(game.Winner)) return won;
+        long free = names.Length == 0 ? 0 : Math.Min(won, atOnce - names.Max(name => taken.GetValueOrDefault((side, name))));
+        foreach (string name in names) taken[(side, name)] = taken.GetValueOrDefault((side, name)) + free;
+        var (fromComputer, more) = sides.GetValueOrDefault(side);
+        long before = Counted();
+        if (names.Length == 0) fromComputer += won;
+        else more += won - free;
+        sides[side] = (fromComputer, more);
+        return free + Counted() - before;
+
+        long Counted() => fromComputer + Math.Min(fromComputer, more);
+    }
+}
