@@ -1,7 +1,7 @@
 namespace LocalServer;
 
 /// <summary>What costs the server something, and whoever asks for it nothing.</summary>
-public enum Scarce { NewGuest, LateGuest, NewClub, NewLogin, UploadedByte, KeptByte, LoginMail, Password }
+public enum Scarce { NewGuest, LateGuest, NewClub, NewLogin, UploadedByte, KeptByte, WrongGameCode, LoginMail, Password }
 
 /// <summary>
 /// Accounts are free, so a limit for each account binds nobody. These hold for the place from which requests come, and for all places

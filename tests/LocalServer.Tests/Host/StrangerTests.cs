@@ -47,6 +47,7 @@ public sealed class StrangerTests
     }
 
     [Theory]
+    [InlineData(Scarce.WrongGameCode)]
     [InlineData(Scarce.LoginMail)]
     [InlineData(Scarce.Password)]
     [InlineData(Scarce.NewClub)]
