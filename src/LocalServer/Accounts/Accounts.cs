@@ -71,7 +71,7 @@ public sealed class Accounts(Database db, ServerClock clock, Random luck, Featur
     }
 
     /// <summary>
-    /// Guests are forgotten to whom nobody has ever signed in: a machine can make them without end. Two go for one who comes. Nobody else's account
+    /// A machine can make guests without end, so those to whom nobody ever signed in are forgotten, two for each who comes. Nobody else's account
     /// makes room for others.
     /// </summary>
     public override void AccountCreated(Account account)

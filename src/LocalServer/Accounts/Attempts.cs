@@ -1,8 +1,8 @@
 namespace LocalServer;
 
 /// <summary>
-/// Counts what a player may do only five times in ten minutes. That holds for each account, and nobody's guesses keep others from their codes:
-/// a place pays for twenty or so in a second, and would go on for years until it finds one that opens an account.
+/// Counts what a player may do only five times in ten minutes. For codes of ten digits that is enough, however many accounts somebody has: his
+/// place pays for twenty guesses in a second, and would need years.
 /// </summary>
 [StoredAs("Attempts")]
 public sealed class Attempts(Database db, ServerClock clock) : Feature

@@ -24,8 +24,7 @@ public sealed class Photos(
         """,
     ];
 
-    public override void Serve(WebRoutes web) => web.Get("/photos/{source}/{name}", call =>
-        uploads.Find(call["name"]) is { } jpeg ? WebAnswer.File(jpeg, "image/jpeg") : WebAnswer.NotFound);
+    public override void Serve(WebRoutes web) => web.Get("/photos/{source}/{name}", call => uploads.Answer(call["name"], "image/jpeg"));
 
     /// <summary>The server takes another port when its own is in use, and the photos move with it.</summary>
     public override void Start()
@@ -53,8 +52,9 @@ public sealed class Photos(
         if (request.PictureDataJpg is not { Length: <= MostBytes } jpeg || SizeOf(jpeg) != (Side, Side))
             throw new Refusal($"A photo must be a JPEG of {Side} × {Side}, of {MostBytes} bytes at most");
 
-        if (quotas.AreUsedUp(Scarce.UploadedByte, caller.Place, jpeg.Length, caller.UserId)) throw new Refusal("Too much was uploaded today");
-        quotas.Use(Scarce.UploadedByte, caller.Place, jpeg.Length, caller.UserId);
+        if (quotas.AreUsedUp(Scarce.UploadedByte, caller.Place, Uploads.BytesOf(jpeg), caller.UserId))
+            throw new Refusal("Too much was uploaded today");
+        quotas.Use(Scarce.UploadedByte, caller.Place, Uploads.BytesOf(jpeg), caller.UserId);
 
         string name = $"{Convert.ToHexStringLower(SHA256.HashData([.. Encoding.UTF8.GetBytes(caller.UserId), .. jpeg]), 0, 16)}.jpg";
         // Clients tell by the "/F/" that a photo came from the social network.

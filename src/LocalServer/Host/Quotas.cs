@@ -1,7 +1,7 @@
 namespace LocalServer;
 
 /// <summary>What costs the server something, and whoever asks for it nothing.</summary>
-public enum Scarce { NewGuest, LateGuest, NewClub, NewLogin, UploadedByte, KeptByte, LoginMail, Password }
+public enum Scarce { NewGuest, LateGuest, NewClub, NewLogin, UploadedByte, KeptByte, WrongGameCode, LoginMail, Password }
 
 /// <summary>
 /// Accounts are free, so a limit for each account binds nobody. These hold for the place from which requests come, and for all places
@@ -52,8 +52,8 @@ public sealed class Quotas(ServerClock clock, ServerOptions options, Shelf<PlayR
     private static (TimeSpan Period, long OfOnePlace, long InAll) LimitOf(Scarce what) => what switch
     {
         Scarce.NewGuest => (TimeSpan.FromDays(1), 1500, 15_000),
-        // When the day's are used up, one a minute still comes.
-        Scarce.LateGuest => (TimeSpan.FromMinutes(10), 10, long.MaxValue),
+        // When the day's are used up, a class still comes in so long.
+        Scarce.LateGuest => (TimeSpan.FromMinutes(10), 30, 300),
         Scarce.NewClub or Scarce.NewLogin => (TimeSpan.FromDays(1), 20, 500),
         Scarce.UploadedByte => (TimeSpan.FromDays(1), 300_000_000, 1_000_000_000),
         Scarce.KeptByte => (TimeSpan.FromDays(1), 30_000_000, long.MaxValue),

@@ -5,6 +5,7 @@ using System.Net.Sockets;
 using System.Net.WebSockets;
 using System.Security.Cryptography;
 using System.Security.Cryptography.X509Certificates;
+using System.Text;
 using System.Text.Json.Nodes;
 using DataMainServer.Auth;
 using DataMainServer.DataUploadService;
@@ -69,7 +70,7 @@ public sealed class ServerHostTests : IDisposable
     }
 
     [Fact]
-    public async Task The_longest_clip_goes_up_and_comes_down_over_HTTP()
+    public async Task The_longest_clip_goes_up_and_comes_down_over_HTTP_and_only_a_piece_of_it_waits_for_who_reads_slowly()
     {
         using var host = Start();
         using var socket = await Connect(host);
@@ -83,6 +84,18 @@ public sealed class ServerHostTests : IDisposable
         var finished = await Call<FinalizeUploadRes>(
             socket, new FinalizeUploadReq { DataTypeToUpload = DataType.PRIVATE_CHAT_VOICE, ObjectUID = slot.ObjectUID });
         Assert.Equal(clip, await web.GetByteArrayAsync(finished.FinalURL, patience.Token));
+
+        using var slow = new TcpClient { ReceiveBufferSize = 4096 };
+        await slow.ConnectAsync("127.0.0.1", host.Address.Port);
+        string request = $"GET {new Uri(finished.FinalURL!).PathAndQuery} HTTP/1.1\r\nHost: localhost\r\nConnection: close\r\n\r\n";
+        await slow.GetStream().WriteAsync(Encoding.ASCII.GetBytes(request), patience.Token);
+        await Task.Delay(500);
+        // What had left by then is still the clip.
+        using (var file = File.OpenWrite(Path.Combine(folder, "uploads", slot.ObjectUID!))) file.Write(new byte[clip.Length]);
+        using var got = new MemoryStream();
+        await slow.GetStream().CopyToAsync(got, patience.Token);
+        Assert.InRange(got.Length, clip.Length, clip.Length + 1000);
+        Assert.InRange(got.ToArray().AsSpan().TrimEnd((byte)0).Length, 1, 500_000);
         Assert.Empty(faults);
 
         async Task<int> Put(byte[] body) =>

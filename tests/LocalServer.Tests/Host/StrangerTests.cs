@@ -37,7 +37,7 @@ public sealed class StrangerTests
         for (int i = 0; i < 3; i++)
         {
             server.Skip(TimeSpan.FromMinutes(10));
-            Assert.InRange(Enumerable.Range(0, 50).Count(_ => !stranger.IsRefused(new NewGuestReq())), 5, 20);
+            Assert.InRange(Enumerable.Range(0, 50).Count(_ => !stranger.IsRefused(new NewGuestReq())), 20, 40);
             Assert.False(other.IsRefused(new NewGuestReq()));
         }
         server.Skip(TimeSpan.FromDays(30));
@@ -47,6 +47,7 @@ public sealed class StrangerTests
     }
 
     [Theory]
+    [InlineData(Scarce.WrongGameCode)]
     [InlineData(Scarce.LoginMail)]
     [InlineData(Scarce.Password)]
     [InlineData(Scarce.NewClub)]
@@ -155,6 +156,20 @@ public sealed class StrangerTests
         {
             var slot = Guest(server, place).Call<BeginUploadRes>(new BeginUploadReq { DataTypeToUpload = DataType.PRIVATE_CHAT_PHOTO });
             return server.Web(slot.PresignedURL!, "PUT", new byte[Uploads.MostBytes], place).Status;
+        }));
+    }
+
+    /// <summary>They take as much room from the others there, and ten thousand of them once wiped out everybody's pictures.</summary>
+    [Fact]
+    public void Clips_of_one_byte_use_up_a_places_day_as_well()
+    {
+        using var server = new TestServer();
+        var sender = server.NewPlayer(place: Theirs);
+        server.Do<Quotas>(quotas => quotas.Use(Scarce.UploadedByte, Theirs, 299_850_000, sender.Id));
+        Assert.Equal([200, 429], Enumerable.Range(0, 2).Select(_ =>
+        {
+            var slot = sender.Call<BeginUploadRes>(new BeginUploadReq { DataTypeToUpload = DataType.PRIVATE_CHAT_VOICE });
+            return server.Web(slot.PresignedURL!, "PUT", new byte[1], Theirs).Status;
         }));
     }
 
@@ -333,7 +348,7 @@ public sealed class StrangerTests
         var crowd = new Crowd(mostOfOnePlace: 40, mostInAll: 100);
         List<string> gone = [];
         Crowd.Guest Enter(string place, string name) => crowd.Enter(place, () => gone.Add(name));
-        Enter(Theirs, "speaks").HasSpoken = true;
+        Enter(Theirs, "speaks").Speak();
         foreach (int i in Enumerable.Range(0, 200)) Enter(Theirs, $"silent {i}");
         Assert.Equal(Enumerable.Range(0, 161).Select(i => $"silent {i}"), gone);
         foreach (int i in Enumerable.Range(0, 100)) Enter($"place {i % 10}", "one of many");
@@ -342,6 +357,56 @@ public sealed class StrangerTests
         Enter(Elsewhere, "newcomer").Hold(1_000_000);
         foreach (int i in Enumerable.Range(0, 300)) Enter($"place {i % 10}", "holder").Hold(5_000_000);
         Assert.Equal((0, true), (gone.Count(name => name is "newcomer" or "speaks"), gone.Count(name => name == "holder") > 250));
+    }
+
+    /// <summary>Who goes may hold less than who comes, and so one who went was once not enough.</summary>
+    [Fact]
+    public void Nobody_holds_more_than_there_is_room_for()
+    {
+        using var server = new TestServer();
+        var crowd = new Crowd(mostOfOnePlace: 1000, mostInAll: 5000);
+        long held = 0;
+        for (int i = 0; i < 1000; i++)
+        {
+            Enter($"place {i % 7}", isPlayer: false, 100_000);
+            Enter($"place {i % 7}", isPlayer: true, 900_000);
+            Assert.InRange(held, 0, 100_000_000);
+        }
+
+        void Enter(string place, bool isPlayer, int bytes)
+        {
+            var guest = crowd.Enter(place, () => held -= bytes);
+            if (isPlayer) guest.Connection = new Session(server.Get<Outbox>(), wire: null) { SignedInAs = "somebody" };
+            held += bytes;
+            foreach (int answer in (int[])[bytes / 2, bytes, bytes / 3]) guest.HoldUnread(answer);
+        }
+    }
+
+    /// <summary>
+    /// Accounts that began a message and never ended it once kept everybody at their address, or in the whole town, from sending a clip: that was
+    /// larger than what each of them held.
+    /// </summary>
+    [Theory]
+    [InlineData(1, 900, 44_200)]
+    [InlineData(1, 161, 247_000)]
+    [InlineData(50, 9, 221_500)]
+    public void Those_who_hold_much_for_long_keep_nobody_from_sending_his_clip(int places, int ofEach, int bytes)
+    {
+        var crowd = new Crowd(mostOfOnePlace: 1000, mostInAll: 5000);
+        List<string> gone = [];
+        Enter(0, "player").Hold(2000);
+        var old = Enter(0, "fetches another picture on an old line");
+        old.HoldUnread(150_000);
+        for (int i = 0; i < places * ofEach; i++) Enter(i % places, "holder").Hold(bytes);
+        foreach (int place in (int[])[0, places])
+        {
+            old.Speak();
+            old.HoldUnread(190_000);
+            Enter(place, "clip").Hold(Uploads.MostBytes);
+        }
+        Assert.Equal(["holder"], gone.Distinct());
+
+        Crowd.Guest Enter(int place, string name) => crowd.Enter($"place {place}", () => gone.Add(name));
     }
 
     /// <summary>Whoever knocked and went was once kept for as long as others came: a gigabyte in three minutes.</summary>
@@ -417,7 +482,7 @@ public sealed class StrangerTests
         Crowd.Guest Enter(string place, string name, bool isPlayer)
         {
             var guest = crowd.Enter(place, () => gone.Add(name));
-            guest.HasSpoken = true;
+            guest.Speak();
             if (isPlayer) guest.Connection = new Session(server.Get<Outbox>(), wire: null) { SignedInAs = name };
             return guest;
         }

@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using System.Net;
 using System.Net.Sockets;
 
@@ -51,7 +52,7 @@ internal sealed class Crowd(int mostOfOnePlace, int mostInAll)
             guest.Line = party.Line;
             count++;
             if (party.Guests.Count > mostOfOnePlace) gone = party.LeastMissed();
-            else if (count > mostInAll) gone = Heaviest(party => party.Guests.Count, _ => 1).LeastMissed();
+            else if (count > mostInAll) gone = Heaviest().LeastMissed();
             if (gone is not null) Remove(gone);
         }
         gone?.SendAway();
@@ -72,30 +73,36 @@ internal sealed class Crowd(int mostOfOnePlace, int mostInAll)
 
     private void Hold(Guest guest, int more)
     {
-        Guest? gone = null;
+        List<Guest> gone = [];
         lock (parties)
         {
             if (guest.IsGone) return;
             var party = parties[guest.Place];
+            if (guest.Bytes == 0) guest.Since = Stopwatch.GetTimestamp();
             guest.Bytes += more;
             party.Bytes += more;
             bytes += more;
             if (more <= 0) return;
-            if (party.Bytes > MostBytesOfOnePlace) gone = party.Largest();
-            else if (bytes > MostBytesInAll) gone = Heaviest(party => party.Bytes, one => one.Bytes).Largest();
-            if (gone is not null) Remove(gone);
+            while (party.Bytes > MostBytesOfOnePlace) SendAway(party.SlowestHolder());
+            while (bytes > MostBytesInAll) SendAway(parties.Values.MaxBy(party => party.Bytes)!.SlowestHolder());
         }
-        gone?.SendAway();
+        gone.ForEach(one => one.SendAway());
+
+        void SendAway(Guest one)
+        {
+            Remove(one);
+            gone.Add(one);
+        }
     }
 
     /// <summary>Only those are weighed who could be it, or a flood of newcomers would cost much.</summary>
-    /// <param name="total">Of all its guests.</param>
-    private Party Heaviest(Func<Party, long> total, Func<Guest, long> taken)
+    private Party Heaviest()
     {
-        var (heaviest, most) = (parties.Values.First(), -1L);
-        foreach (var party in parties.Values.OrderByDescending(total).TakeWhile(party => total(party) * WeightOfStranger > most))
+        var (heaviest, most) = (parties.Values.First(), -1);
+        foreach (var party in parties.Values.OrderByDescending(party => party.Guests.Count)
+            .TakeWhile(party => party.Guests.Count * WeightOfStranger > most))
         {
-            long weight = party.Guests.Sum(guest => taken(guest) * guest.Weight);
+            int weight = party.Guests.Sum(guest => guest.Weight);
             if (weight > most) (heaviest, most) = (party, weight);
         }
         return heaviest;
@@ -117,11 +124,12 @@ internal sealed class Crowd(int mostOfOnePlace, int mostInAll)
     internal sealed class Guest(Crowd crowd, string place, Action sendAway) : IDisposable
     {
         private readonly CancellationTokenSource going = new();
+        private int unread;
 
         public string Place => place;
 
         /// <summary>It has asked for something.</summary>
-        public bool HasSpoken { get; set; }
+        public bool HasSpoken { get; private set; }
 
         /// <summary>Whoever waits for anything waits no longer than until then. So no line is longer than the crowd.</summary>
         public CancellationToken Gone => going.Token;
@@ -144,10 +152,23 @@ internal sealed class Crowd(int mostOfOnePlace, int mostInAll)
 
         internal long Bytes { get; set; }
 
+        /// <summary>When it began to hold them, or last asked for something.</summary>
+        internal long Since { get; set; }
+
         internal bool IsGone { get; set; }
 
         /// <param name="bytes">Less than none when they are gone.</param>
         public void Hold(int bytes) => crowd.Hold(this, bytes);
+
+        public void Speak() => (HasSpoken, Since) = (true, Stopwatch.GetTimestamp());
+
+        /// <summary>Of an answer. Nobody says when he has read it, so the longest counts until the connection ends.</summary>
+        public void HoldUnread(int bytes)
+        {
+            if (bytes <= unread) return;
+            Hold(bytes - unread);
+            unread = bytes;
+        }
 
         /// <summary>The other side has ended it. What a player said last still counts, however long it has to wait.</summary>
         public void HangUp()
@@ -173,7 +194,11 @@ internal sealed class Crowd(int mostOfOnePlace, int mostInAll)
 
         public long Bytes { get; set; }
 
-        public Guest Largest() => Guests.MaxBy(guest => guest.Bytes * guest.Weight)!;
+        /// <summary>
+        /// Of those who hold at least half of an even share, and so never who holds little. An honest clip or picture passes in seconds, however
+        /// large it is; only who means to hold it does so for long.
+        /// </summary>
+        public Guest SlowestHolder() => Guests.Where(guest => guest.Bytes * Guests.Count * 2 >= Bytes).MinBy(guest => guest.Since)!;
 
         /// <summary>The first who is silent, or else a stranger. The newcomer still has time to speak.</summary>
         public Guest LeastMissed() => Guests.MinBy(guest =>

@@ -1,5 +1,7 @@
+using System.IO.Pipelines;
 using System.Net;
 using System.Net.Security;
+using System.Net.Sockets;
 using System.Security.Cryptography.X509Certificates;
 using System.Threading.RateLimiting;
 using Microsoft.AspNetCore.Builder;
@@ -23,6 +25,9 @@ internal sealed class WebDoor : IDisposable
 
     private static readonly TimeSpan LongestSilence = TimeSpan.FromMinutes(1), LongestHeaders = TimeSpan.FromSeconds(10);
 
+    /// <summary>Of who takes nothing of what was sent. Even when his connection has ended, the kernel would keep it for minutes.</summary>
+    private static readonly TimeSpan LongestDeafness = 2 * Ping;
+
     private static readonly TimeSpan LastWords = TimeSpan.FromSeconds(2);
 
     /// <summary>Of one place. Passwords are slow to check on purpose.</summary>
@@ -38,6 +43,11 @@ internal sealed class WebDoor : IDisposable
 
     /// <summary>For each connection both the socket and the layer above it keep so many, and thousands may send what nobody reads.</summary>
     private const int MostBytesUnread = 16 * 1024;
+
+    /// <summary>
+    /// Answers are sent piece by piece. Of one who reads slowly there is one here, one that the kernel can't send yet, and about one on its way.
+    /// </summary>
+    private const int PieceBytes = 64 * 1024, MostBytesOfAnswer = 3 * PieceBytes;
 
     /// <summary>Whoever sends or reads more slowly is sent away.</summary>
     private static readonly MinDataRate Slowest = new(bytesPerSecond: 10_000, gracePeriod: TimeSpan.FromSeconds(10));
@@ -63,6 +73,7 @@ internal sealed class WebDoor : IDisposable
             kestrel.AddServerHeader = false;
             kestrel.Limits.MaxRequestBodySize = WebRoutes.MostBytes;
             (kestrel.Limits.MaxRequestBufferSize, kestrel.Limits.MaxRequestHeadersTotalSize) = (MostBytesUnread, MostBytesUnread);
+            kestrel.Limits.MaxResponseBufferSize = MostBytesUnread;
             (kestrel.Limits.MinRequestBodyDataRate, kestrel.Limits.MinResponseDataRate) = (Slowest, Slowest);
             (kestrel.Limits.KeepAliveTimeout, kestrel.Limits.RequestHeadersTimeout) = (LongestSilence, LongestHeaders);
             kestrel.Listen(endPoint, listener =>
@@ -75,7 +86,11 @@ internal sealed class WebDoor : IDisposable
             });
         });
         if (certificate is not null) builder.WebHost.UseKestrelHttpsConfiguration();
-        builder.Services.Configure<SocketTransportOptions>(sockets => sockets.MaxReadBufferSize = MostBytesUnread);
+        builder.Services.Configure<SocketTransportOptions>(sockets =>
+        {
+            sockets.MaxReadBufferSize = MostBytesUnread;
+            sockets.CreateBoundListenSocket = Listen;
+        });
         app = builder.Build();
         app.Use((context, next) =>
         {
@@ -107,6 +122,27 @@ internal sealed class WebDoor : IDisposable
         purses.Dispose();
     }
 
+    /// <summary>
+    /// Its connections inherit what is set here. By itself the kernel takes megabytes for each that reads slowly. This bounds only what can't be
+    /// sent yet, so a fast line stays fast, however long it is.
+    /// </summary>
+    private static Socket Listen(EndPoint endPoint)
+    {
+        const int tcp = 6, userTimeout = 18, mostUnsent = 25;
+        var socket = SocketTransportOptions.CreateDefaultBoundListenSocket(endPoint);
+        if (!OperatingSystem.IsLinux()) return socket;
+        try
+        {
+            socket.SetRawSocketOption(tcp, mostUnsent, BitConverter.GetBytes(PieceBytes));
+            socket.SetRawSocketOption(tcp, userTimeout, BitConverter.GetBytes((int)LongestDeafness.TotalMilliseconds));
+        }
+        catch (SocketException)
+        {
+            // Some systems only look like Linux.
+        }
+        return socket;
+    }
+
     /// <summary>A browser says whose page has made it ask. Only pages of this server may; the game is no page.</summary>
     private bool IsForeign(HttpRequest request) => request.Headers.Origin is { Count: > 0 } origin
         && !(Uri.TryCreate(origin.ToString(), UriKind.Absolute, out var page) && page.Scheme == scheme && page.Host == host && page.Port == Port);
@@ -119,6 +155,8 @@ internal sealed class WebDoor : IDisposable
         connection.Features.Set(guest);
         using var end = connection.ConnectionClosed.Register(guest.HangUp);
         if (await purses.Enter(guest)) await next(connection);
+        // He counts until the last answer has left: he may have asked for many, each on a line of its own, and read none.
+        await connection.DisposeAsync();
     }
 
     /// <summary>A hello costs whoever says it nothing, and the server a signature.</summary>
@@ -133,7 +171,7 @@ internal sealed class WebDoor : IDisposable
     private async Task Serve(HttpContext context)
     {
         var guest = context.Features.Get<Crowd.Guest>()!;
-        guest.HasSpoken = true;
+        guest.Speak();
         if (IsForeign(context.Request)) context.Response.StatusCode = StatusCodes.Status403Forbidden;
         else if (!await purses.Pay(guest, HttpMethods.IsGet(context.Request.Method) ? Price.Usual : Price.Word))
             context.Response.StatusCode = StatusCodes.Status429TooManyRequests;
@@ -154,15 +192,30 @@ internal sealed class WebDoor : IDisposable
         byte[] content = await Read(request, guest);
         var answer = await loop.Do(guest.Place, Standing.Stranger, server => server.Begin(method, target, content, guest.Place));
         if (answer.Beside is { } work) answer = await DoBeside(work, guest);
-        guest.Hold(answer.Body.Length - content.Length);
-        if (!await purses.Pay(guest, default, content.Length + answer.Body.Length)) answer = WebAnswer.Text("This is too much.", 429);
+        int held = answer.Held.Length;
+        guest.Hold(held - content.Length);
+        if (!await purses.Pay(guest, default, content.Length + (int)answer.Length)) answer = WebAnswer.Text("This is too much.", 429);
 
-        (response.StatusCode, response.ContentType, response.ContentLength) = (answer.Status, answer.ContentType, answer.Body.Length);
+        (response.StatusCode, response.ContentType, response.ContentLength) = (answer.Status, answer.ContentType, answer.Length);
         response.Headers.Location = answer.Location;
         // Some of what is served, players have uploaded.
         response.Headers.XContentTypeOptions = "nosniff";
-        if (!HttpMethods.IsHead(method)) await response.Body.WriteAsync(answer.Body);
-        guest.Hold(-answer.Body.Length);
+        if (!HttpMethods.IsHead(method)) await Send(answer, response.BodyWriter, guest);
+        guest.Hold(-held);
+    }
+
+    private static async Task Send(WebAnswer answer, PipeWriter body, Crowd.Guest guest)
+    {
+        guest.HoldUnread((int)Math.Min(answer.Length, MostBytesOfAnswer));
+        bool hasGone = false;
+        for (long sent = 0; sent < answer.Length && !hasGone;)
+        {
+            int count = answer.Read(sent, body.GetSpan(PieceBytes));
+            if (count == 0) throw new EndOfStreamException("A file has become shorter.");
+            body.Advance(count);
+            sent += count;
+            hasGone = (await body.FlushAsync()).IsCompleted;
+        }
     }
 
     /// <summary>All that was announced counts from the start, and so a body never takes more than its length.</summary>

@@ -8,8 +8,11 @@ public sealed class UploadFiles(string? folder = null)
 {
     private readonly Dictionary<string, byte[]> held = [];
 
-    public byte[]? Find(string id) =>
-        folder is null ? held.GetValueOrDefault(id) : File.Exists(PathOf(id)) ? File.ReadAllBytes(PathOf(id)) : null;
+    public WebAnswer Answer(string id, string contentType)
+    {
+        if (folder is null) return held.TryGetValue(id, out byte[]? content) ? WebAnswer.File(content, contentType) : WebAnswer.NotFound;
+        return new FileInfo(PathOf(id)) is { Exists: true } file ? WebAnswer.File(file, contentType) : WebAnswer.NotFound;
+    }
 
     public void Put(string id, byte[] content)
     {

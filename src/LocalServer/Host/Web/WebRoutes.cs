@@ -17,8 +17,17 @@ public sealed class WebCall(byte[] body, Dictionary<string, string> values, stri
     public string this[string name] => values.GetValueOrDefault(name, "");
 }
 
-public sealed record WebAnswer(int Status, byte[] Body, string ContentType = "text/plain; charset=utf-8", string? Location = null)
+public sealed record WebAnswer(int Status, byte[] Held, string ContentType = "text/plain; charset=utf-8", string? Location = null)
 {
+    public const string AnyContent = "application/octet-stream";
+
+    /// <summary>Stands in place of what is held, and is read only as it is sent.</summary>
+    private FileInfo? Source { get; init; }
+
+    public long Length => Source?.Length ?? Held.Length;
+
+    public byte[] Body => Source is null ? Held : System.IO.File.ReadAllBytes(Source.FullName);
+
     /// <summary>Work that would hold up the loop. What it gives is done on the loop again, and answers.</summary>
     internal Func<Func<WebAnswer>>? Beside { get; private init; }
 
@@ -31,7 +40,9 @@ public sealed record WebAnswer(int Status, byte[] Body, string ContentType = "te
 
     public static WebAnswer Page(string html) => File(Encoding.UTF8.GetBytes(html), "text/html; charset=utf-8");
 
-    public static WebAnswer File(byte[] content, string contentType = "application/octet-stream") => new(200, content, contentType);
+    public static WebAnswer File(byte[] content, string contentType = AnyContent) => new(200, content, contentType);
+
+    public static WebAnswer File(FileInfo source, string contentType = AnyContent) => new(200, [], contentType) { Source = source };
 
     /// <summary>
     /// For what takes more than a few milliseconds: <c>WebAnswer.After(() => HashOf(password), hash => Check(hash))</c>. The first touches
@@ -47,6 +58,20 @@ public sealed record WebAnswer(int Status, byte[] Body, string ContentType = "te
     };
 
     public static WebAnswer Redirect(string address) => new(302, [], Location: address);
+
+    /// <summary>No file stays open between two pieces: thousands may read slowly, and its owner may delete it.</summary>
+    internal int Read(long from, Span<byte> piece)
+    {
+        if (Source is null)
+        {
+            var rest = Held.AsSpan((int)from);
+            rest = rest[..Math.Min(rest.Length, piece.Length)];
+            rest.CopyTo(piece);
+            return rest.Length;
+        }
+        using var file = System.IO.File.OpenHandle(Source.FullName, share: FileShare.Read | FileShare.Delete);
+        return RandomAccess.Read(file, piece, from);
+    }
 }
 
 /// <summary>

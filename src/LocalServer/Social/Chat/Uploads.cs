@@ -53,6 +53,9 @@ public sealed class Uploads(
     /// <summary>Others have taken the room of this player's photo.</summary>
     public event Action<string>? PhotoGone;
 
+    /// <summary>Which it counts for, in a day's uploads as in what is kept.</summary>
+    public static int BytesOf(byte[] content) => Math.Max(content.Length, LeastBytes);
+
     public override void Start()
     {
         MoveOut(after: 0);
@@ -64,7 +67,7 @@ public sealed class Uploads(
         web.Put("/uploads", Take);
         // Developers have one picture that nobody needs to upload.
         web.Get("/media", call => options.IsStaging && call["key"] == "test-picture" ? WebAnswer.File(files.Bytes("adverts/voyage.png"))
-            : Find(call["key"]) is { } content ? WebAnswer.File(content) : WebAnswer.NotFound);
+            : Answer(call["key"]));
     }
 
     public BeginUploadRes BeginUpload(Session caller, BeginUploadReq request)
@@ -114,7 +117,7 @@ public sealed class Uploads(
         db.Run(
             $"""
             INSERT INTO uploads (id, owner, kind, begun, read_key, place, bytes)
-            VALUES ({id}, {owner.UserId}, {Photo}, {clock.Stamp()}, {name}, {HashOf(owner.Place)}, {Math.Max(jpeg.Length, LeastBytes)})
+            VALUES ({id}, {owner.UserId}, {Photo}, {clock.Stamp()}, {name}, {HashOf(owner.Place)}, {BytesOf(jpeg)})
             """);
         Store(id, jpeg);
         MakeRoom(owner.UserId, except: id);
@@ -125,10 +128,11 @@ public sealed class Uploads(
         Drop(db.All<string>($"SELECT id FROM uploads WHERE owner = {userId} AND kind = {Photo}"));
     }
 
-    public byte[]? Find(string key)
+    public WebAnswer Answer(string key, string contentType = WebAnswer.AnyContent)
     {
         var (id, content) = db.One<(string?, byte[]?)>($"SELECT id, content FROM uploads WHERE read_key = {key}");
-        return content ?? (id is null ? null : options.Uploads.Find(id));
+        if (content is not null) return WebAnswer.File(content, contentType);
+        return id is null ? WebAnswer.NotFound : options.Uploads.Answer(id, contentType);
     }
 
     public override void Forget(string userId) => Drop(db.All<string>($"SELECT id FROM uploads WHERE owner = {userId}"));
@@ -154,7 +158,7 @@ public sealed class Uploads(
             options.Log.Note($"Pictures and clips stay in the database for now: {e.Message}");
             return;
         }
-        db.Run($"UPDATE uploads SET content = NULL, bytes = {Math.Max(content.Length, LeastBytes)} WHERE rowid = {row}");
+        db.Run($"UPDATE uploads SET content = NULL, bytes = {BytesOf(content)} WHERE rowid = {row}");
         MoveOut(after: row);
     });
 
@@ -208,18 +212,22 @@ public sealed class Uploads(
     }
 
     /// <summary>
-    /// First what newcomers have, then of those who keep most there. A tenth more than must go, because to choose among thousands takes long.
+    /// Of those who keep most there. Accounts are free, so all who have hardly played count as one, and among them again who keeps most. A tenth more
+    /// than must go, because to choose among thousands takes long.
     /// </summary>
     private void Shrink(byte[]? place, long most, string except)
     {
         var regulars = db.All<string>($"SELECT DISTINCT owner FROM uploads WHERE place = {place} AND bytes IS NOT NULL")
             .FindAll(owner => records.Of(owner).IsOfRegular());
         DropAll(db.All<Kept>($"""
-            SELECT id, owner, kind FROM (
-                SELECT id, owner, kind, sum(bytes) OVER (ORDER BY id = {except} DESC, is_newcomers, so_far, id) AS total FROM (
-                    SELECT id, owner, kind, bytes, owner NOT IN (SELECT value FROM json_each({JsonSerializer.Serialize(regulars)})) AS is_newcomers,
+            WITH
+                own AS (
+                    SELECT id, owner, kind, bytes, iif(owner IN (SELECT value FROM json_each({JsonSerializer.Serialize(regulars)})), owner, NULL) AS party,
                         sum(bytes) OVER (PARTITION BY owner ORDER BY kind = {Photo} DESC, id = {except} DESC, begun DESC) AS so_far
-                    FROM uploads WHERE place = {place} AND read_key IS NOT NULL))
+                    FROM uploads WHERE place = {place} AND read_key IS NOT NULL),
+                shared AS (SELECT id, owner, kind, bytes, sum(bytes) OVER (PARTITION BY party ORDER BY so_far, id) AS so_far FROM own)
+            SELECT id, owner, kind FROM (
+                SELECT id, owner, kind, sum(bytes) OVER (ORDER BY id = {except} DESC, so_far, id) AS total FROM shared)
             WHERE total > {most * 9 / 10}
             """));
     }
@@ -238,10 +246,10 @@ public sealed class Uploads(
         var (id, owner) = db.One<(string?, string?)>($"SELECT id, owner FROM uploads WHERE put_hash = {hash}");
         if (id is null)
             return WebAnswer.Text("This address takes nothing.", 403);
-        if (quotas.AreUsedUp(Scarce.UploadedByte, call.Place, call.Body.Length, owner))
+        if (quotas.AreUsedUp(Scarce.UploadedByte, call.Place, BytesOf(call.Body), owner))
             return WebAnswer.Text("Too much was uploaded today.", 429);
-        quotas.Use(Scarce.UploadedByte, call.Place, call.Body.Length, owner);
-        db.Run($"UPDATE uploads SET bytes = {Math.Max(call.Body.Length, LeastBytes)}, put_hash = NULL WHERE id = {id}");
+        quotas.Use(Scarce.UploadedByte, call.Place, BytesOf(call.Body), owner);
+        db.Run($"UPDATE uploads SET bytes = {BytesOf(call.Body)}, put_hash = NULL WHERE id = {id}");
         Store(id, call.Body);
         return WebAnswer.Text("");
     }

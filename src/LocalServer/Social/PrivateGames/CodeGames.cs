@@ -7,7 +7,7 @@ namespace LocalServer;
 /// </summary>
 [StoredAs("CodeGames")]
 public sealed class CodeGames(
-    Database db, PrivateTables privateTables, Friendships friendships, Accounts accounts, Attempts attempts, Knocks knocks,
+    Database db, PrivateTables privateTables, Friendships friendships, Accounts accounts, Attempts attempts, Quotas quotas, Knocks knocks,
     Sessions sessions, ServerClock clock, Random luck)
     : Feature, ICustomCodeGameServiceHandler<Session>
 {
@@ -65,14 +65,16 @@ public sealed class CodeGames(
         return new();
     }
 
-    /// <summary>Six digits are soon tried through, so wrong ones are counted.</summary>
+    /// <summary>Six digits are soon tried through with many accounts, so all of one place count together.</summary>
     [Costs(Price.Word)]
     public JoinGameRes JoinGame(Session caller, JoinGameReq request)
     {
-        if (attempts.AreUsedUp(caller.UserId, WrongCode)) throw new Refusal("Too many wrong codes");
+        if (attempts.AreUsedUp(caller.UserId, WrongCode) || quotas.AreUsedUp(Scarce.WrongGameCode, caller.Place, account: caller.UserId))
+            throw new Refusal("Too many wrong codes");
         if (Find(request.GameCode) is not { } game || game.Host == caller.UserId || friendships.AreBarred(game.Host, caller.UserId))
         {
             attempts.Count(caller.UserId, WrongCode);
+            quotas.Use(Scarce.WrongGameCode, caller.Place, account: caller.UserId);
             return new() { Result = JoinGameResult.INVALID_CODE };
         }
         bool isFree = game.Guest is null || (game.Guest != caller.UserId && clock.Now - joinedAt.GetValueOrDefault(game.Code) > LongestThought);
