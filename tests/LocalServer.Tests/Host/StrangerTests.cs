@@ -352,7 +352,7 @@ public sealed class StrangerTests
         var crowd = new Crowd(mostOfOnePlace: 40, mostInAll: 100);
         List<string> gone = [];
         Crowd.Guest Enter(string place, string name) => crowd.Enter(place, () => gone.Add(name));
-        Enter(Theirs, "speaks").HasSpoken = true;
+        Enter(Theirs, "speaks").Speak();
         foreach (int i in Enumerable.Range(0, 200)) Enter(Theirs, $"silent {i}");
         Assert.Equal(Enumerable.Range(0, 161).Select(i => $"silent {i}"), gone);
         foreach (int i in Enumerable.Range(0, 100)) Enter($"place {i % 10}", "one of many");
@@ -363,7 +363,7 @@ public sealed class StrangerTests
         Assert.Equal((0, true), (gone.Count(name => name is "newcomer" or "speaks"), gone.Count(name => name == "holder") > 250));
     }
 
-    /// <summary>What players hold weighs less than what strangers do, and so one who went was once not enough.</summary>
+    /// <summary>Who goes may hold less than who comes, and so one who went was once not enough.</summary>
     [Fact]
     public void Nobody_holds_more_than_there_is_room_for()
     {
@@ -384,6 +384,33 @@ public sealed class StrangerTests
             held += bytes;
             foreach (int answer in (int[])[bytes / 2, bytes, bytes / 3]) guest.HoldUnread(answer);
         }
+    }
+
+    /// <summary>
+    /// Accounts that began a message and never ended it once kept everybody at their address, or in the whole town, from sending a clip: that was
+    /// larger than what each of them held.
+    /// </summary>
+    [Theory]
+    [InlineData(1, 900, 44_200)]
+    [InlineData(1, 161, 247_000)]
+    [InlineData(50, 9, 221_500)]
+    public void Those_who_hold_much_for_long_keep_nobody_from_sending_his_clip(int places, int ofEach, int bytes)
+    {
+        var crowd = new Crowd(mostOfOnePlace: 1000, mostInAll: 5000);
+        List<string> gone = [];
+        Enter(0, "player").Hold(2000);
+        var old = Enter(0, "fetches another picture on an old line");
+        old.HoldUnread(150_000);
+        for (int i = 0; i < places * ofEach; i++) Enter(i % places, "holder").Hold(bytes);
+        foreach (int place in (int[])[0, places])
+        {
+            old.Speak();
+            old.HoldUnread(190_000);
+            Enter(place, "clip").Hold(Uploads.MostBytes);
+        }
+        Assert.Equal(["holder"], gone.Distinct());
+
+        Crowd.Guest Enter(int place, string name) => crowd.Enter($"place {place}", () => gone.Add(name));
     }
 
     /// <summary>Whoever knocked and went was once kept for as long as others came: a gigabyte in three minutes.</summary>
@@ -439,7 +466,7 @@ public sealed class StrangerTests
         {
             var newcomer = Enter(Theirs, "newcomer");
             Come(10, signIn: i % 2 == 0);
-            newcomer.HasSpoken = true;
+            newcomer.Speak();
             Come(20, signIn: i % 2 == 0);
             SignIn(newcomer, $"newcomer {i}");
             Come(100, signIn: i % 2 == 0);
@@ -457,7 +484,8 @@ public sealed class StrangerTests
         Session SignIn(Crowd.Guest guest, string account)
         {
             var session = new Session(server.Get<Outbox>(), wire: null) { SignedInAs = account };
-            (guest.HasSpoken, guest.Connection) = (true, session);
+            guest.Speak();
+            guest.Connection = session;
             return session;
         }
 
@@ -530,7 +558,7 @@ public sealed class StrangerTests
         Crowd.Guest Enter(string place, string name, bool isPlayer)
         {
             var guest = crowd.Enter(place, () => gone.Add(name));
-            guest.HasSpoken = true;
+            guest.Speak();
             if (isPlayer) guest.Connection = new Session(server.Get<Outbox>(), wire: null) { SignedInAs = name, IsOfRegular = name == "pupil" };
             return guest;
         }
