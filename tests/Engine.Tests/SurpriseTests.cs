@@ -34,6 +34,7 @@ public sealed class SurpriseTests : IDisposable
             (test["Play"].Rect.AnchoredPosition, test["Join"].Rect.AnchoredPosition), "", "Play" },
         { "it is used again for another one", static test => test["Join"].Active = !(test["Join"].Active = false), "", "Join" },
         { "it breathes", static test => test["Join"].Rect.LocalScale = new Vector3(1.05f), "Join", "Join" },
+        { "the ground beneath it breathes", static test => test["Ground"].Rect.LocalScale = new Vector3(1.05f), "Join", "Join" },
         { "something goes elsewhere", static test => test["Play"].Active = false, "Join", "Join" },
         { "a hidden row moves behind it", static test => test["List/Row"].Rect.AnchoredPosition += new Vector2(0, 50), "Join", "Join" },
     };
@@ -163,6 +164,29 @@ public sealed class SurpriseTests : IDisposable
         screen.Wait(1.4);
         screen.Click(150, 125);
         Assert.Equal("Join", Pressed);
+    }
+
+    [Fact]
+    public void What_changes_behind_a_dialog_keeps_no_press_from_it()
+    {
+        this["Dialog"].Active = true;
+        screen.Wait(2);
+        this["Join"].Active = false;
+        screen.Wait(0.1);
+        screen.Click(150, 125);
+        Assert.Equal("Accept", Pressed);
+    }
+
+    [Fact]
+    public void Who_answers_what_others_have_opened_may_go_on_there_at_once()
+    {
+        this["Dialog/Accept"].GetComponent<Button>()!.Clicked += () => this["Dialog/Accept"].Rect.AnchoredPosition -= new Vector2(0, 60);
+        this["Dialog"].Active = true;
+        screen.Wait(0.5);
+        screen.Click(150, 125);
+        screen.Wait(0.1);
+        screen.Click(150, 185);
+        Assert.Equal("Accept, Accept", Pressed);
     }
 
     [Fact]

@@ -53,7 +53,7 @@ internal sealed class Surprises(World world, FocusOrder focus)
     public void TurnKeys(SceneObject part)
     {
         if (AwaitsAnswer) return;
-        keysTurnUntil = world.Time.UnscaledNow + TimeToSee + (IsBusy ? TimeToStop : 0);
+        keysTurnUntil = world.Time.UnscaledNow + TimeToNotice;
         Interrupt(part);
     }
 
@@ -62,14 +62,14 @@ internal sealed class Surprises(World world, FocusOrder focus)
 
     public bool AwaitsAnswer => world.Time.UnscaledNow < answersUntil;
 
-    /// <summary>The player did something a moment ago, and may be about to do more.</summary>
-    private bool IsBusy => world.Time.UnscaledNow - didAt < TimeToAnswer;
+    /// <summary>What others change now takes so long: the player may have done something a moment ago, and be about to do more.</summary>
+    private double TimeToNotice => TimeToSee + (world.Time.UnscaledNow - didAt < TimeToAnswer ? TimeToStop : 0);
 
     /// <summary>The player does something: what changes next, changes for him.</summary>
     public void Expect()
     {
         didAt = world.Time.UnscaledNow;
-        answersUntil = didAt + TimeToAnswer;
+        Answer();
     }
 
     /// <summary>What changes next is the answer to something that he did long ago.</summary>
@@ -119,10 +119,10 @@ internal sealed class Surprises(World world, FocusOrder focus)
         double now = world.Time.UnscaledNow;
         for (int i = 0; i < changes.Count; i++)
         {
-            var (time, changed, before, after, part, isBusy, seenFrom) = changes[i];
+            var (time, changed, before, after, part, needed, seenFrom) = changes[i];
             // What lay beneath means something else altogether. But nobody's hand is on its way to the ground beside a dialog.
             bool isGone = changed != button, isTakenAway = isGone && changed.TakesFocus && part is not null && !button.Transform.IsWithin(part);
-            double needed = TimeToSee + (part is not null && isBusy ? TimeToStop : 0) + (isTakenAway ? TimeToStop : 0);
+            if (isTakenAway) needed += TimeToStop;
             if (now - seenFrom > needed) continue;
             if (isGone ? !before.IsInReach || !before.Holds(point) || after.Holds(point) : before.Holds(point)) continue;
             if (now - time < (isTakenAway ? LongestBlindness - needed : needed - TimeToSee)) changes[i] = changes[i] with { SeenFrom = now };
@@ -140,7 +140,8 @@ internal sealed class Surprises(World world, FocusOrder focus)
         button.Stand = stand;
         double now = world.Time.UnscaledNow;
         var part = InterruptedAround(button);
-        if (part is not null || !AwaitsAnswer) changes.Add(new Change(now, button, before, stand, part, IsBusy, SeenFrom: now));
+        if (part is null && AwaitsAnswer) return;
+        changes.Add(new Change(now, button, before, stand, part, part is null ? TimeToSee : TimeToNotice, SeenFrom: now));
     }
 
     private Transform? InterruptedAround(Button button)
@@ -202,7 +203,7 @@ internal sealed class Surprises(World world, FocusOrder focus)
         }
     }
 
-    private readonly record struct Change(double Time, Button Button, Stand Before, Stand After, Transform? Interrupted, bool IsBusy, double SeenFrom);
+    private readonly record struct Change(double Time, Button Button, Stand Before, Stand After, Transform? Interrupted, double Needed, double SeenFrom);
 }
 
 /// <summary>The part of the screen in which a button is seen, and whether nothing in front keeps the player from it.</summary>

@@ -6,7 +6,7 @@ namespace LocalServer;
 /// <summary>Makes guests, signs sockets in, and gathers the snapshot that a client begins with.</summary>
 public sealed class SignIn(
     Accounts accounts, Sessions sessions, Features features, ServerClock clock, Versions versions, Quotas quotas, Knocks knocks,
-    MendingNews mendingNews)
+    MendingNews mendingNews, Shelf<PlayRecord> records)
     : Feature, IAuthServiceHandler<Session>
 {
     /// <summary>A device keeps a handful; nobody gets to try thousands in one call.</summary>
@@ -51,6 +51,7 @@ public sealed class SignIn(
         snapshot.AuthTokenUsed = token;
         snapshot.PromptForVersionUpdate = versions.SuggestsUpdateOf(request.ClientVersion);
         if (isHere) return snapshot;
+        caller.IsOfRegular = records.Of(userId).IsOfRegular();
         sessions.Seat(caller, userId);
         caller.PushServerUtcTime(new ServerUtcTimeEvt { ServerUtcTimeTicks = clock.Now.Ticks });
         features.TellEach(feature => feature.SignedIn(caller));

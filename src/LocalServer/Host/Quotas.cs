@@ -14,6 +14,12 @@ public sealed class Quotas(ServerClock clock, ServerOptions options, Shelf<PlayR
     private const string Everywhere = "everywhere";
     private const int PartWhenScarce = 10, PartOfGuestsWhenScarce = 2, PartOfRegular = 150, FewOfRegular = 5;
 
+    /// <summary>
+    /// What everybody has of <see cref="Scarce.KeptByte"/> for an evening: a newcomer until his place has taken some times its part, a regular,
+    /// of whom a program makes hundreds, also then.
+    /// </summary>
+    private const int PartOfEvening = 750, TimesWhenFull = 3;
+
     private readonly Dictionary<Scarce, (long Period, Dictionary<string, Party> Used)> periods = [];
 
     /// <param name="place">Null for the server's own.</param>
@@ -32,9 +38,10 @@ public sealed class Quotas(ServerClock clock, ServerOptions options, Shelf<PlayR
         if (there.Sum + wanted <= limit) return false;
         if (account is null) return true;
         long share = limit / (there.Accounts.Count + 1), own = there.Accounts.GetValueOrDefault(account) + wanted;
-        if (own <= share) return false;
-        // Somebody may have a thousand accounts there, but hardly any that has played.
-        return own > Math.Max(FewOfRegular, limit / PartOfRegular) || !records.Of(account).IsOfRegular();
+        long evening = limit / PartOfEvening;
+        var (ofNewcomer, ofRegular) = there.Sum + wanted > limit * TimesWhenFull ? (0, evening) : (evening, limit / PartOfRegular);
+        if (own <= Math.Max(share, ofNewcomer)) return false;
+        return own > Math.Max(FewOfRegular, ofRegular) || !records.Of(account).IsOfRegular();
     }
 
     public void Use(Scarce what, string? place, long count = 1, string? account = null)

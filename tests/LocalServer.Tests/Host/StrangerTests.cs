@@ -24,6 +24,9 @@ public sealed class StrangerTests
 {
     private const string Theirs = "203.0.113.7", Elsewhere = "198.51.100.2";
 
+    /// <summary>So many bytes are kept of ten games and a hundred lines.</summary>
+    private const int Evening = 40_000;
+
     /// <summary>A teacher and her pupils had begun, and gone home. A script at their address then made guests, and each took the room of one of them.</summary>
     [Fact]
     public void Guests_made_without_end_take_nobodys_account_and_others_there_begin_more_slowly()
@@ -188,35 +191,36 @@ public sealed class StrangerTests
     {
         using var server = new TestServer();
         var regular = server.NewPlayer(place: Theirs);
-        server.Do<Shelf<PlayRecord>>(records => records.Put(regular.Id, new() { Wins = 6, Losses = 5 }));
+        MakeRegular(server, regular.Id);
         server.Do<Quotas>(quotas =>
         {
-            long most = Fill(quotas, accounts: 60);
+            long most = Fill(quotas, Strangers(60));
             Assert.InRange(most, 30_000_000, 31_000_000);
-            Assert.Equal([true, false, false], new[] { "stranger 7", "newcomer", regular.Id }.Select(IsStopped));
-            // Thousands of accounts leave newcomers little, and their own place nothing more.
-            Assert.InRange(most + Fill(quotas, accounts: 3000), 30_000_000, 200_000_000);
-            Assert.Equal([true, false], new[] { "newcomer", regular.Id }.Select(IsStopped));
+            Assert.Equal([true, false, false], new[] { "stranger 7", "newcomer", regular.Id }.Select(account => IsStopped(account, 100_000)));
+            // As many as an address gets in a day leave each newcomer his evening's games; thousands leave him little, and their place nothing more.
+            most += Fill(quotas, Strangers(1500));
+            Assert.False(IsStopped("newcomer", Evening));
+            Assert.InRange(most + Fill(quotas, Strangers(5000)), 30_000_000, 120_000_000);
+            Assert.Equal([true, false], new[] { "newcomer", regular.Id }.Select(account => IsStopped(account, Evening)));
 
-            bool IsStopped(string account) => quotas.AreUsedUp(Scarce.KeptByte, Theirs, 100_000, account);
+            bool IsStopped(string account, int wanted) => quotas.AreUsedUp(Scarce.KeptByte, Theirs, wanted, account);
         });
 
-        static long Fill(Quotas quotas, int accounts)
+        static string[] Strangers(int count) => [.. Enumerable.Range(0, count).Select(i => $"stranger {i}")];
+    }
+
+    /// <summary>A program makes hundreds of them in ten minutes, and each could once keep as much as an honest one.</summary>
+    [Fact]
+    public void Hundreds_of_regulars_at_one_address_fill_no_disk_and_the_next_still_has_his_evening()
+    {
+        using var server = new TestServer();
+        string[] regulars = [.. Enumerable.Range(0, 1200).Select(_ => server.Do((Accounts accounts) => accounts.Create().Id))];
+        foreach (string regular in regulars) MakeRegular(server, regular);
+        server.Do<Quotas>(quotas =>
         {
-            const int Step = 5000;
-            long sum = 0;
-            for (bool isRefused = false; !isRefused;)
-            {
-                isRefused = true;
-                foreach (int i in Enumerable.Range(0, accounts))
-                {
-                    if (quotas.AreUsedUp(Scarce.KeptByte, Theirs, Step, $"stranger {i}")) continue;
-                    quotas.Use(Scarce.KeptByte, Theirs, Step, $"stranger {i}");
-                    (isRefused, sum) = (false, sum + Step);
-                }
-            }
-            return sum;
-        }
+            Assert.InRange(Fill(quotas, regulars[1..]), 30_000_000, 95_000_000);
+            Assert.False(quotas.AreUsedUp(Scarce.KeptByte, Theirs, Evening, regulars[0]));
+        });
     }
 
     /// <summary>Nobody signs in for a purchase, so what it stores was once counted for nobody.</summary>
@@ -348,7 +352,7 @@ public sealed class StrangerTests
         var crowd = new Crowd(mostOfOnePlace: 40, mostInAll: 100);
         List<string> gone = [];
         Crowd.Guest Enter(string place, string name) => crowd.Enter(place, () => gone.Add(name));
-        Enter(Theirs, "speaks").HasSpoken = true;
+        Enter(Theirs, "speaks").Speak();
         foreach (int i in Enumerable.Range(0, 200)) Enter(Theirs, $"silent {i}");
         Assert.Equal(Enumerable.Range(0, 161).Select(i => $"silent {i}"), gone);
         foreach (int i in Enumerable.Range(0, 100)) Enter($"place {i % 10}", "one of many");
@@ -359,7 +363,7 @@ public sealed class StrangerTests
         Assert.Equal((0, true), (gone.Count(name => name is "newcomer" or "speaks"), gone.Count(name => name == "holder") > 250));
     }
 
-    /// <summary>What players hold weighs less than what strangers do, and so one who went was once not enough.</summary>
+    /// <summary>Who goes may hold less than who comes, and so one who went was once not enough.</summary>
     [Fact]
     public void Nobody_holds_more_than_there_is_room_for()
     {
@@ -380,6 +384,33 @@ public sealed class StrangerTests
             held += bytes;
             foreach (int answer in (int[])[bytes / 2, bytes, bytes / 3]) guest.HoldUnread(answer);
         }
+    }
+
+    /// <summary>
+    /// Accounts that began a message and never ended it once kept everybody at their address, or in the whole town, from sending a clip: that was
+    /// larger than what each of them held.
+    /// </summary>
+    [Theory]
+    [InlineData(1, 900, 44_200)]
+    [InlineData(1, 161, 247_000)]
+    [InlineData(50, 9, 221_500)]
+    public void Those_who_hold_much_for_long_keep_nobody_from_sending_his_clip(int places, int ofEach, int bytes)
+    {
+        var crowd = new Crowd(mostOfOnePlace: 1000, mostInAll: 5000);
+        List<string> gone = [];
+        Enter(0, "player").Hold(2000);
+        var old = Enter(0, "fetches another picture on an old line");
+        old.HoldUnread(150_000);
+        for (int i = 0; i < places * ofEach; i++) Enter(i % places, "holder").Hold(bytes);
+        foreach (int place in (int[])[0, places])
+        {
+            old.Speak();
+            old.HoldUnread(190_000);
+            Enter(place, "clip").Hold(Uploads.MostBytes);
+        }
+        Assert.Equal(["holder"], gone.Distinct());
+
+        Crowd.Guest Enter(int place, string name) => crowd.Enter($"place {place}", () => gone.Add(name));
     }
 
     /// <summary>Whoever knocked and went was once kept for as long as others came: a gigabyte in three minutes.</summary>
@@ -412,6 +443,78 @@ public sealed class StrangerTests
         while ((came < 1500 || inside > 0) && patience.Elapsed < TimeSpan.FromSeconds(20)) await Task.Delay(50);
         Assert.InRange(came, 1500, 2000);
         Assert.Equal(0, inside);
+    }
+
+    /// <summary>A script that signed in and held all connections of a school once kept every newcomer there out.</summary>
+    [Theory]
+    [InlineData(1)]
+    [InlineData(5)]
+    public void Who_holds_all_connections_keeps_no_newcomer_out_and_players_stay(int places)
+    {
+        using var server = new TestServer();
+        var crowd = new Crowd(mostOfOnePlace: places == 1 ? 300 : 1000, mostInAll: 300);
+        List<string> gone = [];
+        int others = 0;
+        for (int i = 0; i < 10; i++)
+        {
+            SignIn(Enter(Theirs, "regular"), $"regular {i}").IsOfRegular = true;
+            SignIn(Enter(Theirs, "beginner"), $"beginner {i}");
+            Enter(Theirs, "table").Connection = new TableSocket(server.Get<Outbox>(), wire: null!) { Seat = 0, UserId = $"beginner {i}" };
+        }
+        Come(1000, signIn: true);
+        for (int i = 0; i < 20; i++)
+        {
+            var newcomer = Enter(Theirs, "newcomer");
+            Come(10, signIn: i % 2 == 0);
+            newcomer.Speak();
+            Come(20, signIn: i % 2 == 0);
+            SignIn(newcomer, $"newcomer {i}");
+            Come(100, signIn: i % 2 == 0);
+            newcomer.Dispose();
+        }
+        // Then all of them play, too.
+        for (int i = 0; i < 400; i++)
+            Enter(PlaceOfOther(), "other").Connection = new TableSocket(server.Get<Outbox>(), wire: null!) { Seat = 0, UserId = $"other {i}" };
+        Assert.Equal(["other"], gone.Distinct());
+
+        Crowd.Guest Enter(string place, string name) => crowd.Enter(place, () => gone.Add(name));
+
+        string PlaceOfOther() => places == 1 ? Theirs : $"place {others++ % places}";
+
+        Session SignIn(Crowd.Guest guest, string account)
+        {
+            var session = new Session(server.Get<Outbox>(), wire: null) { SignedInAs = account };
+            guest.Speak();
+            guest.Connection = session;
+            return session;
+        }
+
+        void Come(int count, bool signIn)
+        {
+            for (; count > 0; count--)
+            {
+                var other = Enter(PlaceOfOther(), "other");
+                if (signIn) SignIn(other, "other");
+            }
+        }
+    }
+
+    /// <summary>Thirty who came anew as soon as they were served once kept a class waiting at the door.</summary>
+    [Fact]
+    public async Task Who_comes_again_and_again_keeps_nobody_waiting_for_ever()
+    {
+        var door = new Crowd(mostOfOnePlace: 100, mostInAll: 100).Enter(Theirs, () => { }).Line;
+        await door.Begin("served");
+        var pupil = door.Begin("pupil");
+        for (int i = 0; i < 30; i++) _ = door.Begin($"other {i}");
+        int turns = 0;
+        for (; !pupil.IsCompleted && turns < 100; turns++)
+        {
+            door.End();
+            await Task.WhenAny(pupil, Task.Delay(1));
+            _ = door.Begin($"other again {turns}");
+        }
+        Assert.InRange(turns, 1, 10);
     }
 
     /// <summary>However many come, no more wait for anything than there is room for.</summary>
@@ -455,8 +558,8 @@ public sealed class StrangerTests
         Crowd.Guest Enter(string place, string name, bool isPlayer)
         {
             var guest = crowd.Enter(place, () => gone.Add(name));
-            guest.HasSpoken = true;
-            if (isPlayer) guest.Connection = new Session(server.Get<Outbox>(), wire: null) { SignedInAs = name };
+            guest.Speak();
+            if (isPlayer) guest.Connection = new Session(server.Get<Outbox>(), wire: null) { SignedInAs = name, IsOfRegular = name == "pupil" };
             return guest;
         }
     }
@@ -635,6 +738,27 @@ public sealed class StrangerTests
         var socket = new TestSocket(server, place: place);
         socket.Call<AuthenticateRes>(new AuthenticateReq { AuthToken = socket.Call<NewGuestRes>(new NewGuestReq()).AuthToken });
         return socket;
+    }
+
+    private static void MakeRegular(TestServer server, string account) =>
+        server.Do<Shelf<PlayRecord>>(records => records.Put(account, new() { Wins = 6, Losses = 5 }));
+
+    /// <summary>Each keeps as much as he may, all at the same pace.</summary>
+    private static long Fill(Quotas quotas, string[] accounts)
+    {
+        const int Step = 5000;
+        long sum = 0;
+        for (bool isRefused = false; !isRefused;)
+        {
+            isRefused = true;
+            foreach (string account in accounts)
+            {
+                if (quotas.AreUsedUp(Scarce.KeptByte, Theirs, Step, account)) continue;
+                quotas.Use(Scarce.KeptByte, Theirs, Step, account);
+                (isRefused, sum) = (false, sum + Step);
+            }
+        }
+        return sum;
     }
 
     private sealed class Folder : IDisposable

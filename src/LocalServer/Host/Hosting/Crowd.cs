@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using System.Net;
 using System.Net.Sockets;
 
@@ -6,7 +7,7 @@ namespace LocalServer;
 /// <summary>
 /// Everybody who has a connection, also who says nothing on it, and the bytes that the server holds for him. There is room for so many
 /// of one place and so many of all. When it is full, one has to go of the place that takes most, and never a newcomer from elsewhere. Players
-/// weigh little: where many share an address, they aren't the ones who fill it.
+/// weigh little: where many share an address, they aren't the ones who fill it. Nor does anybody there keep out newcomers, who are few at a time.
 /// </summary>
 internal sealed class Crowd(int mostOfOnePlace, int mostInAll)
 {
@@ -50,8 +51,8 @@ internal sealed class Crowd(int mostOfOnePlace, int mostInAll)
             party.Guests.Add(guest);
             guest.Line = party.Line;
             count++;
-            if (party.Guests.Count > mostOfOnePlace) gone = party.LeastMissed();
-            else if (count > mostInAll) gone = Heaviest(party => party.Guests.Count, _ => 1).LeastMissed();
+            if (party.Guests.Count > mostOfOnePlace) gone = party.LeastMissed().Guest;
+            else if (count > mostInAll) gone = LeastMissed();
             if (gone is not null) Remove(gone);
         }
         gone?.SendAway();
@@ -77,13 +78,13 @@ internal sealed class Crowd(int mostOfOnePlace, int mostInAll)
         {
             if (guest.IsGone) return;
             var party = parties[guest.Place];
+            if (guest.Bytes == 0) guest.Since = Stopwatch.GetTimestamp();
             guest.Bytes += more;
             party.Bytes += more;
             bytes += more;
             if (more <= 0) return;
-            // A player's megabytes may weigh less than what a stranger holds, so one may not be enough.
-            while (party.Bytes > MostBytesOfOnePlace) SendAway(party.Largest());
-            while (bytes > MostBytesInAll) SendAway(Heaviest(party => party.Bytes, one => one.Bytes).Largest());
+            while (party.Bytes > MostBytesOfOnePlace) SendAway(party.SlowestHolder());
+            while (bytes > MostBytesInAll) SendAway(parties.Values.MaxBy(party => party.Bytes)!.SlowestHolder());
         }
         gone.ForEach(one => one.SendAway());
 
@@ -94,17 +95,17 @@ internal sealed class Crowd(int mostOfOnePlace, int mostInAll)
         }
     }
 
-    /// <summary>Only those are weighed who could be it, or a flood of newcomers would cost much.</summary>
-    /// <param name="total">Of all its guests.</param>
-    private Party Heaviest(Func<Party, long> total, Func<Guest, long> taken)
+    /// <summary>Only those places are weighed that could be it, or a flood of newcomers would cost much.</summary>
+    private Guest LeastMissed()
     {
-        var (heaviest, most) = (parties.Values.First(), -1L);
-        foreach (var party in parties.Values.OrderByDescending(total).TakeWhile(party => total(party) * WeightOfStranger > most))
+        var (gone, most) = ((Guest?)null, 0);
+        foreach (var party in parties.Values.OrderByDescending(party => party.Guests.Count)
+            .TakeWhile(party => party.Guests.Count * WeightOfStranger > most))
         {
-            long weight = party.Guests.Sum(guest => taken(guest) * guest.Weight);
-            if (weight > most) (heaviest, most) = (party, weight);
+            var (guest, weight) = party.LeastMissed();
+            if (weight > most) (gone, most) = (guest, weight);
         }
-        return heaviest;
+        return gone!;
     }
 
     private void Remove(Guest guest)
@@ -128,7 +129,7 @@ internal sealed class Crowd(int mostOfOnePlace, int mostInAll)
         public string Place => place;
 
         /// <summary>It has asked for something.</summary>
-        public bool HasSpoken { get; set; }
+        public bool HasSpoken { get; private set; }
 
         /// <summary>Whoever waits for anything waits no longer than until then. So no line is longer than the crowd.</summary>
         public CancellationToken Gone => going.Token;
@@ -147,14 +148,17 @@ internal sealed class Crowd(int mostOfOnePlace, int mostInAll)
 
         public Standing Standing => Connection?.Standing ?? Standing.Stranger;
 
-        internal int Weight => Standing == Standing.Stranger ? WeightOfStranger : WeightOfPlayer;
-
         internal long Bytes { get; set; }
+
+        /// <summary>When it began to hold them, or last asked for something.</summary>
+        internal long Since { get; set; }
 
         internal bool IsGone { get; set; }
 
         /// <param name="bytes">Less than none when they are gone.</param>
         public void Hold(int bytes) => crowd.Hold(this, bytes);
+
+        public void Speak() => (HasSpoken, Since) = (true, Stopwatch.GetTimestamp());
 
         /// <summary>Of an answer. Nobody says when he has read it, so the longest counts until the connection ends.</summary>
         public void HoldUnread(int bytes)
@@ -184,14 +188,31 @@ internal sealed class Crowd(int mostOfOnePlace, int mostInAll)
         /// <summary>In the order in which they came.</summary>
         public List<Guest> Guests { get; } = [];
 
-        public SlowWork Line { get; } = new(mostAtOnce: 1);
+        public SlowWork Line { get; } = new(mostAtOnce: 1, turnOfFirst: 3);
 
         public long Bytes { get; set; }
 
-        public Guest Largest() => Guests.MaxBy(guest => guest.Bytes * guest.Weight)!;
+        /// <summary>
+        /// Of those who hold at least half of an even share, and so never who holds little. An honest clip or picture passes in seconds, however
+        /// large it is; only who means to hold it does so for long.
+        /// </summary>
+        public Guest SlowestHolder() => Guests.Where(guest => guest.Bytes * Guests.Count * 2 >= Bytes).MinBy(guest => guest.Since)!;
 
-        /// <summary>The first who is silent, or else a stranger. The newcomer still has time to speak.</summary>
-        public Guest LeastMissed() => Guests.MinBy(guest =>
-            guest.HasSpoken || guest == Guests[^1] ? 1 + (int)guest.Standing : 0)!;
+        /// <summary>
+        /// One of the kind that weighs most there. The first who came has had his time, so whoever holds all connections of a school keeps nobody
+        /// out. But of players the last goes: a program that takes hundreds of seats shall end nobody's game.
+        /// </summary>
+        public (Guest Guest, int Weight) LeastMissed()
+        {
+            HashSet<string?> seated = [.. Guests.Where(guest => guest.Standing == Standing.Playing).Select(guest => guest.Connection!.Payer)];
+            return Guests.GroupBy(guest => (guest.HasSpoken, IsSignedIn: guest.Standing > Standing.Stranger, Plays: Plays(guest)))
+                .Select(kind => (
+                    Guest: kind.Key.Plays ? kind.Last() : kind.First(),
+                    Weight: kind.Count() * (kind.Key.Plays ? WeightOfPlayer : WeightOfStranger)))
+                .MaxBy(one => one.Weight);
+
+            bool Plays(Guest guest) => guest.Standing == Standing.Playing
+                || (guest.Connection is Session { SignedInAs: { } account } session && (session.IsOfRegular || seated.Contains(account)));
+        }
     }
 }

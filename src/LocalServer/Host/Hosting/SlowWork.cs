@@ -5,7 +5,11 @@ namespace LocalServer;
 /// whoever came last. So a flood waits for itself, however many take part in it: it was there before. Who goes leaves at once, or those
 /// who come and go would be kept for as long as others come.
 /// </summary>
-internal sealed class SlowWork(int mostAtOnce)
+/// <param name="turnOfFirst">
+/// Each so-manieth is that of whoever came first. Where everybody is new each time, a few who come again and again would else keep him waiting
+/// for ever.
+/// </param>
+internal sealed class SlowWork(int mostAtOnce, int turnOfFirst = int.MaxValue)
 {
     /// <summary>A player may mistype his password.</summary>
     private const int AsRare = 3;
@@ -15,7 +19,7 @@ internal sealed class SlowWork(int mostAtOnce)
 
     private readonly SortedDictionary<(int Often, long Order), TaskCompletionSource> waiting = [];
     private readonly Dictionary<object, int> asked = [];
-    private int running;
+    private int running, turns;
     private long last;
 
     public async Task<T> Do<T>(object who, Func<T> work, CancellationToken gone = default)
@@ -68,7 +72,9 @@ internal sealed class SlowWork(int mostAtOnce)
         {
             if (waiting.Count > 0)
             {
+                turns = (turns + 1) % turnOfFirst;
                 var (order, turn) = waiting.First();
+                if (turns == 0) (order, turn) = waiting.TakeWhile(other => other.Key.Often == order.Often).Last();
                 waiting.Remove(order);
                 turn.SetResult();
                 return;

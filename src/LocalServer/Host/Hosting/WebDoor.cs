@@ -171,7 +171,7 @@ internal sealed class WebDoor : IDisposable
     private async Task Serve(HttpContext context)
     {
         var guest = context.Features.Get<Crowd.Guest>()!;
-        guest.HasSpoken = true;
+        guest.Speak();
         if (IsForeign(context.Request)) context.Response.StatusCode = StatusCodes.Status403Forbidden;
         else if (!await purses.Pay(guest, HttpMethods.IsGet(context.Request.Method) ? Price.Usual : Price.Word))
             context.Response.StatusCode = StatusCodes.Status429TooManyRequests;

@@ -59,6 +59,9 @@ public sealed class Session(Outbox outbox, IWire? wire) : Connection(outbox, wir
     /// </summary>
     internal bool IsBelieved { get; set; }
 
+    /// <summary>As it was when he came. Also read beside the loop.</summary>
+    internal bool IsOfRegular { get; set; }
+
     /// <summary>It has tried to sign in with tokens of which none opens an account.</summary>
     internal bool HasUnknownTokens { get; set; }
 
