@@ -5,21 +5,32 @@ namespace WireRecords;
 /// <summary>What is left of a text for whoever types it in a hurry: no capitals, accents, dots, gaps or emoji.</summary>
 public static class PlainLetters
 {
-    /// <summary>Some letters with a stroke have no accent that could be taken off.</summary>
-    private static readonly Dictionary<char, string> Stroked =
-        new() { ['ı'] = "i", ['ł'] = "l", ['Ł'] = "l", ['ø'] = "o", ['Ø'] = "o", ['đ'] = "d", ['Đ'] = "d", ['ß'] = "ss", ['æ'] = "ae", ['Æ'] = "ae" };
+    /// <summary>Some letters with a stroke have no accent that could be taken off, and some are strokes.</summary>
+    private static readonly Dictionary<char, string> Stroked = new()
+    {
+        ['ı'] = "i", ['ł'] = "l", ['Ł'] = "l", ['ø'] = "o", ['Ø'] = "o", ['đ'] = "d", ['Đ'] = "d", ['ß'] = "ss", ['æ'] = "ae", ['Æ'] = "ae",
+        ['ǀ'] = "l", ['ǁ'] = "ll",
+    };
 
-    /// <summary>Capitals and digits that pass for a Latin letter, and the letter. Those that pass for each other have one in common.</summary>
+    /// <summary>
+    /// Capitals and digits that pass for a Latin letter, and the letter. Those that pass for each other have one in common. A word of several
+    /// alphabets needs none of this: see <see cref="Alphabets"/>.
+    /// </summary>
     private const string
-        Lookalikes = "АΑ4@ВΒ8СϹЕΕЁ3НΗІΙЈӀL1ΚКМΜΝПИОΟ0РΡЅ5$ТΤ7УΥVYХΧЯΖԀԌԜԚ",
-        TheirLetters = "AAAABBBCCEEEEHHIIIIIIKKMMNNNOOOPPSSSTTTUUUUXXRZDGWQ";
+        Lookalikes = "АΑ4ВΒ8СԀЕΕ3ԌՑНΗՀІΙӀL1Լ丨\u1175ЈՅΚКМΜΝПИՈОΟ0Օ\u110BРΡԚЯЅ5ՏТΤ7УΥVYՍԜХΧΖ",
+        TheirLetters = "AAABBBCDEEEGGHHHIIIIIIIIJJKKMMNNNNOOOOOPPQRSSSTTTUUUUUWXXZ";
 
     public static string Of(string text) => string.Concat(
-        string.Concat(text.Where(char.IsLetterOrDigit)).Normalize(NormalizationForm.FormD).Where(char.IsLetterOrDigit)
-            .Select(static letter => Stroked.GetValueOrDefault(letter) ?? $"{letter}")).ToUpperInvariant();
+        Letters(Letters(text).Normalize(NormalizationForm.FormKD)).Select(static letter => Stroked.GetValueOrDefault(letter) ?? $"{letter}"))
+        .ToUpperInvariant();
 
     /// <summary>What whoever glances at a word takes it for, whatever letters it is written with. Without any it is itself.</summary>
-    public static string AtAGlance(string word) => Of(word.Replace('@', '4').Replace('$', '5')) is { Length: > 0 } letters
-        ? string.Concat(letters.Select(static letter => Lookalikes.IndexOf(letter) is >= 0 and var place ? TheirLetters[place] : letter))
-        : word;
+    public static string AtAGlance(string word)
+    {
+        string letters = Of(word.Replace('@', '4').Replace('$', '5').Replace('Ϲ', 'C').Replace('ϲ', 'c'));
+        return letters.Length == 0 ? word
+            : string.Concat(letters.Select(static letter => Lookalikes.IndexOf(letter) is >= 0 and var place ? TheirLetters[place] : letter));
+    }
+
+    private static string Letters(string text) => string.Concat(text.EnumerateRunes().Where(Rune.IsLetterOrDigit));
 }

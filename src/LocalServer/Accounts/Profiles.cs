@@ -73,7 +73,7 @@ public sealed partial class Profiles(
         !string.IsNullOrWhiteSpace(name) && name.EnumerateRunes().Count() <= LongestName && IsFit(name);
 
     /// <summary>For others to read, whatever its length.</summary>
-    public bool IsFit(string name) => VisibleText.Is(name) && !HasBlockedWord(name) && !Has(name, rules.ReservedWords);
+    public bool IsFit(string name) => VisibleText.Is(name) && Alphabets.AreApart(name) && !HasBlockedWord(name) && !Has(name, rules.ReservedWords);
 
     public bool HasBlockedWord(string text) => Has(text, rules.BlockedWords);
 

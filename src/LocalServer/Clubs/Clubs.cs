@@ -1,3 +1,4 @@
+using System.Text;
 using DataMainServer;
 using DataMainServer.ClubService;
 
@@ -38,13 +39,14 @@ public sealed class Clubs(Database db, ClubRules rules) : Feature
     ];
 
     /// <summary>Two names are the same when their keys are. SQLite itself knows the cases of Latin letters only.</summary>
-    public static string KeyOf(string name) => name.Trim().Normalize().ToUpperInvariant();
+    public static string KeyOf(string name) => name.Trim().Normalize(NormalizationForm.FormKC).ToUpperInvariant();
 
     public Club? Find(string? clubId) => db.One<Club>($"SELECT * FROM clubs WHERE id = {clubId}");
 
     public Club Get(string clubId) => Find(clubId) ?? throw new Refusal("There is no such club");
 
-    public Club? Named(string name) => db.One<Club>($"SELECT * FROM clubs WHERE name_key = {KeyOf(name)}");
+    /// <summary>Older clubs may have a key that differs from what their name's would be today.</summary>
+    public Club? Named(string name) => db.One<Club>($"SELECT * FROM clubs WHERE name_key = {KeyOf(name)} OR name = {name}");
 
     public Club? Of(string userId) => db.One<Club>($"SELECT clubs.* FROM club_members JOIN clubs ON id = club WHERE user = {userId}");
 

@@ -16,6 +16,18 @@ public sealed class ProfileTests : IDisposable
     // Words that pass for the house: with Cyrillic and Greek letters, digits, accents, letters from formulas.
     [InlineData("Gаme Suppоrt", false), InlineData("Sυppοrt", false), InlineData("Supp0rt", false), InlineData("GameSupport", false),
      InlineData("Ádm1n", false), InlineData("𝐒𝐮𝐩𝐩𝐨𝐫𝐭", false), InlineData("System", false), InlineData("Техподдержка", true), InlineData("Nazlı", true)]
+    // Armenian, Cherokee, Lisu, Coptic and phonetic letters, alone or among Latin ones, and letters that are only strokes.
+    [InlineData("Game Supp\u0585rt", false), InlineData("\u054Fystem", false), InlineData("Ha\u0578\u0578a", false), InlineData("S\u1D1Cpport", false),
+     InlineData("ꓢꓬꓢꓔꓰꓟ", false), InlineData("ᏚᎩᏚᎢᎬᎷ", false), InlineData("ⲎⲀⲚⲚⲀ", false), InlineData("ʜᴀɴɴᴀ", false), InlineData("H\u0251nna", false),
+     InlineData("𝖧а\u0578\u0578а", false), InlineData("Offic\u01C0al", false), InlineData("Off\uFFDCcial", false), InlineData("Ha0\u0578a", false)]
+    [InlineData("Zoë Ångström-Łoś", true), InlineData("Nguyễn Thị Ánh", true), InlineData("Gülşah Işık", true), InlineData("Əli Məmmədov", true),
+     InlineData("O'Neill", true), InlineData("O´Neill", true), InlineData("Mª José", true), InlineData("Kaʻiulani", true), InlineData("Марʼяна Їжак", true),
+     InlineData("Anna-Лена", true), InlineData("DJ Лёша2007", true), InlineData("Αλέξανδρος", true), InlineData("Ἀθηνᾶ", true),
+     InlineData("Արմեն Հակոբյան", true), InlineData("გიორგი", true), InlineData("שרה כהן", true), InlineData("پرویز گلی", true),
+     InlineData("ٹیپو محمد ﷺ", true), InlineData("राहुल शर्मा", true), InlineData("தமிழ்ச்செல்வி", true), InlineData("น้ำฝน", true),
+     InlineData("አበበ ቢቂላ", true), InlineData("မောင်မောင်", true), InlineData("សុខា", true), InlineData("ᐃᓄᒃ", true), InlineData("山田タロー", true),
+     InlineData("Kenさん", true), InlineData("大S", true), InlineData("김민준ㅋㅋ", true), InlineData("𠮷野家", true), InlineData("Аня😀Bob 7️⃣ ™️", true),
+     InlineData("𝓐𝓷𝓷𝓪", true), InlineData("Ｈａｎｎａ", true)]
     // Honest places and bands, but nobody who hides behind them.
     [InlineData("Ana MORÓN", true), InlineData("System of a Down", true), InlineData("Moron", false), InlineData("Moròn", false),
      InlineData("M0rón", false), InlineData("Morón the Admin", false), InlineData("System of a Dawn", false)]

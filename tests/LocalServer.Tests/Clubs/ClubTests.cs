@@ -21,6 +21,8 @@ public sealed class ClubTests : IDisposable
     [InlineData("  Ab  ", "", ClubCreateStatus.FAIL_INVALID_NAME)]
     [InlineData("One letter too many!!", "", ClubCreateStatus.FAIL_INVALID_NAME)]
     [InlineData("CAFÉ MELTEMI", "", ClubCreateStatus.FAIL_CLUB_NAME_TAKEN)]
+    [InlineData("𝖢𝖺𝖿é Ｍeltemi", "", ClubCreateStatus.FAIL_CLUB_NAME_TAKEN)]
+    [InlineData("Café Melt\u0435mi", "", ClubCreateStatus.FAIL_INVALID_NAME)]
     [InlineData("Abc", "Ask the admin", ClubCreateStatus.FAIL_INVALID_DESCRIPTION)]
     [InlineData("Abc", "", ClubCreateStatus.SUCCESS)]
     public void Founding_checks_name_and_description_and_costs_nothing_here(string name, string description, ClubCreateStatus expected)

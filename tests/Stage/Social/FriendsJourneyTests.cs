@@ -85,6 +85,21 @@ public sealed class FriendsJourneyTests
             new[] { friend, twin, older }.Select(player => friends.NameOf(friends.Get(player.Id)!.UserRep!)));
     }
 
+    /// <summary>As accounts of earlier builds do: with an Ethiopian letter, a Cyrillic one, and one from formulas.</summary>
+    [Fact]
+    public void Whoever_mixes_alphabets_has_a_number_and_takes_none_from_others()
+    {
+        using var stage = new OnlineStage(level: 12);
+        string[] names = ["\u12D8anna", "H\u0430nna", "Hanna", "𝖧anna"];
+        TestPlayer[] players = [.. names.Select(name => stage.NewFriend(name))];
+        stage.RestartGame();
+        stage.Settle();
+        var friends = stage.Get<FriendsManager>();
+        Assert.Equal(
+            ["\u12D8anna (2)", "H\u0430nna (3)", "Hanna", "𝖧anna (2)"],
+            players.Select(player => friends.NameOf(friends.Get(player.Id)!.UserRep!)));
+    }
+
     /// <summary>He blocks one after the other from the top, and the third withdraws just before the click that is meant for him.</summary>
     [Theory]
     [InlineData(0.1), InlineData(0.25), InlineData(0.6)]

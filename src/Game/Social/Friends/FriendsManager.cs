@@ -94,12 +94,16 @@ public sealed class FriendsManager(MainServerConnection mainServer, INotificatio
 
     public FriendRep? Get(string? userId) => userId is null ? null : friends.GetValueOrDefault(userId);
 
-    /// <summary>Whoever has a name by which the player has known a friend for longer has a number besides, and passes for nobody else.</summary>
+    /// <summary>
+    /// Whoever has a name by which the player has known a friend for longer has a number besides, and passes for nobody else; so has who mixes
+    /// alphabets, as earlier names may.
+    /// </summary>
     public string NameOf(UserRep user)
     {
-        namesakes ??= friends.ToLookup(static friend => Read(friend.Value.UserRep!), static friend => friend.Key);
-        int before = namesakes[Read(user)].TakeWhile(id => id != user.UserId).Count();
-        return before == 0 ? user.GetLocalizationFixedName() : $"{user.GetLocalizationFixedName()} ({before + 1})";
+        namesakes ??= friends.OrderBy(static friend => LowestNumberOf(friend.Value.UserRep!))
+            .ToLookup(static friend => Read(friend.Value.UserRep!), static friend => friend.Key);
+        int number = Math.Max(namesakes[Read(user)].TakeWhile(id => id != user.UserId).Count() + 1, LowestNumberOf(user));
+        return number == 1 ? user.GetLocalizationFixedName() : $"{user.GetLocalizationFixedName()} ({number})";
     }
 
     /// <summary>Not a copy. Each has its <see cref="FriendRep.UserRep"/>.</summary>
@@ -195,6 +199,8 @@ public sealed class FriendsManager(MainServerConnection mainServer, INotificatio
     {
         if (user is not null) InGameNotificationManagerSingleton.HideNotificationTag(TagOf(user, key), clearAllScheduled: true);
     }
+
+    private static int LowestNumberOf(UserRep user) => Alphabets.AreApart(user.Name ?? "") ? 1 : 2;
 
     private static string Read(UserRep user) => PlainLetters.AtAGlance(user.Name ?? "");
 
