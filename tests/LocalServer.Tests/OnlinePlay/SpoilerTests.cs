@@ -169,6 +169,28 @@ public sealed class SpoilerTests : IDisposable
             !server.Get<Pairings>().KeepApart(server.Get<Rooms>().Find("room0")!, one.Id, other.Id);
     }
 
+    /// <summary>From twelve addresses they once filled a whole town's evening with games in which they sat for a minute and gave up.</summary>
+    [Fact]
+    public void Whoever_gives_up_at_once_and_from_wherever_he_comes_every_other_game_is_played()
+    {
+        var victim = server.NewPlayer(place: "203.0.113.1");
+        List<string> opponents = [];
+        for (int game = 0; game < 5; game++)
+        {
+            var spoiler = server.NewPlayer(place: $"198.51.100.{game}");
+            server.Search(spoiler);
+            server.Search(victim);
+            bool isSpoilt = victim.WaitFor<MatchFoundEvt>().OpponentUserRep!.UserId == spoiler.Id;
+            opponents.Add(isSpoilt ? "spoiler" : "resident");
+            spoiler.Send(isSpoilt ? new AcceptMatchReq() : new CancelMatchmakingReq());
+            victim.Send(new AcceptMatchReq());
+            var seat = new TestSeat(server, victim.WaitFor<GameStartEvt>().StartData!).Ready();
+            if (isSpoilt) new TestSeat(server, spoiler.WaitFor<GameStartEvt>().StartData!).Ready().Resign();
+            else seat.Resign();
+        }
+        Assert.Equal(["spoiler", "spoiler", "resident", "spoiler", "resident"], opponents);
+    }
+
     /// <summary>They once kept him from all people: who was let down twice met residents only.</summary>
     [Fact]
     public void Many_regulars_of_one_place_spoil_a_few_searches_and_he_plays_between_them_and_meets_everybody_else()

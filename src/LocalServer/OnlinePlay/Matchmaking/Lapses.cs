@@ -39,7 +39,7 @@ public sealed class Lapses(
 
     /// <summary>
     /// A win in a competition that came so soon is one, but was no game. Accomplices could else lose a whole arena in a second; so residents are
-    /// next.
+    /// next. So they are for whom strangers from ever other places leave no game: every other one is played.
     /// </summary>
     public override void GameFinished(FinishedGame game)
     {
@@ -47,6 +47,8 @@ public sealed class Lapses(
         if (game.HasKeptWaiting) Count(loser, winner);
         else if (Pairings.IsCompetition(game.Room) && clock.Now < game.StartedAt + ShortestInCompetition && !accounts.Get(loser).IsResident)
             LetDown(winner);
+        if (!encounters.HaveMetInVain(winner, loser)) return;
+        foreach (string userId in new[] { winner, loser }.Where(encounters.HasOftenMetInVain)) LetDown(userId);
     }
 
     /// <param name="place">His, if he is about to go.</param>
