@@ -6,20 +6,26 @@ namespace LocalServer;
 /// <summary>Who stands before a club: those who ask, those who are invited, and those who are kept out.</summary>
 public sealed class ClubDoors(
     Database db, Clubs clubs, ClubRules rules, ClubMembership membership, ClubViews views, ClubChatLog chat, Accounts accounts,
-    Friendships friendships, Knocks knocks, Places places) : Feature, IClubServiceHandler<Session>
+    Friendships friendships, Knocks knocks, Places places, Errands errands)
+    : Feature, IClubServiceHandler<Session>, IErrandRunner<ClubDoors.Lapse>
 {
+    /// <summary>Nobody is taken out of his club by what he asked for long ago.</summary>
+    private static readonly TimeSpan MembersPatience = TimeSpan.FromDays(2);
+
     /// <summary>With the club's id and the player's. Not when that has let him in at once.</summary>
     public event Action<string, string>? Asked, Invited;
 
     public override void Start() => friendships.Barred += DropInvitations;
 
-    /// <summary>It takes the place of the player's earlier request. A full club may be asked; it can't accept.</summary>
+    /// <summary>
+    /// It takes the place of the player's earlier request. A full club may be asked; it can't accept. A member stays in his club until he is accepted.
+    /// </summary>
     [Costs(Price.Word)]
     public RequestInvitationRes RequestInvitation(Session caller, RequestInvitationReq request)
     {
         var club = clubs.Find(request.InvitationRequest?.ClubId);
-        var status = clubs.MemberOf(caller.UserId) is not null ? RequestInviationStatus.FAIL_SENDER_ALREADY_IN_CLUB
-            : club is null ? RequestInviationStatus.FAIL_CLUB_DOES_NOT_EXISTS
+        var status = club is null ? RequestInviationStatus.FAIL_CLUB_DOES_NOT_EXISTS
+            : !membership.IsFreeFor(club, caller.UserId, request.LeavingClubId) ? RequestInviationStatus.FAIL_SENDER_ALREADY_IN_CLUB
             : club.Entry != MemberAquireMethod.RequestInvitation ? RequestInviationStatus.FAIL_CLUB_DOESNT_ACCEPT_INVITATION_REQUESTS
             : clubs.Obstacle(club, accounts.Get(caller.UserId)) switch
             {
@@ -27,9 +33,19 @@ public sealed class ClubDoors(
                 AddUserStatus.FAIL_TARGET_DOESNT_MEET_REQUIREMENTS => RequestInviationStatus.FAIL_SENDER_DOESNT_MEET_REQUIREMENTS,
                 _ => RequestInviationStatus.SUCCESS,
             };
-        if (status == RequestInviationStatus.SUCCESS && !TryAsk(club!, caller.UserId))
+        if (status == RequestInviationStatus.SUCCESS && !TryAsk(club!, caller.UserId, request.LeavingClubId))
             status = RequestInviationStatus.FAIL_SENDER_HAS_MAX_INVITATIONS;
+        if (status == RequestInviationStatus.SUCCESS && request.LeavingClubId is not null)
+            errands.After(MembersPatience, new Lapse(caller.UserId));
         return new() { RequestInviationStatus = status };
+    }
+
+    public void Run(Lapse errand, DateTime due)
+    {
+        if (clubs.MemberOf(errand.UserId) is null || clubs.RequestOf(errand.UserId) is not { } clubId) return;
+        DropRequest(clubId, errand.UserId);
+        chat.DropNotes(clubId, MessageType.REQUEST_TO_JOIN, errand.UserId);
+        TellBoth(clubId, errand.UserId);
     }
 
     [Costs(Price.Word)]
@@ -37,9 +53,11 @@ public sealed class ClubDoors(
     {
         Status = clubs.MemberOf(caller.UserId) is not { } sender ? AddUserStatus.FAIL_SENDER_DOESNT_BELONG_TO_CLUB
             : !sender.Rank.HandlesRequests() ? AddUserStatus.FAIL_SENDER_NO_PERMISSIONS
+            : clubs.RequestOf(request.UserId) == sender.ClubId
+                // Coming into a club ends every request, so a member has asked as one.
+                ? membership.TryAdmit(clubs.Get(sender.ClubId), request.UserId!, leaving: clubs.MemberOf(request.UserId)?.ClubId)
             : clubs.MemberOf(request.UserId) is not null ? AddUserStatus.FAIL_TARGET_WAS_ALREADY_IN_CLUB
-            : clubs.RequestOf(request.UserId) != sender.ClubId ? AddUserStatus.FAIL_INVITE_DOESNT_EXIST
-            : membership.TryAdmit(clubs.Get(sender.ClubId), request.UserId!),
+            : AddUserStatus.FAIL_INVITE_DOESNT_EXIST,
     };
 
     [Costs(Price.Word)]
@@ -107,7 +125,9 @@ public sealed class ClubDoors(
         return new() { Status = CancelInvitationByClubStatus.SUCCESS };
     }
 
-    /// <summary>It ends the player's request to this club, and its invitation of him.</summary>
+    /// <summary>
+    /// It ends the player's request to this club, and its invitation of him. A member is removed in the same step: between two he would be back.
+    /// </summary>
     [Costs(Price.Word)]
     public AddToBlacklistRes AddToBlacklist(Session caller, AddToBlacklistReq request)
     {
@@ -115,9 +135,11 @@ public sealed class ClubDoors(
             return new() { Status = AddToBlacklistStatus.FAIL_SENDER_DOESNT_BELONG_TO_CLUB };
         var (userId, blocked) = (accounts.Get(request.UserId ?? "").Id, clubs.BlacklistOf(clubId));
         var status = !sender.Rank.HandlesRequests() ? AddToBlacklistStatus.FAIL_SENDER_NO_PERMISSIONS
-            : clubs.MemberOf(userId)?.ClubId == clubId ? AddToBlacklistStatus.FAIL_TARGET_IS_MEMBER
             : blocked.Contains(userId) ? AddToBlacklistStatus.FAIL_ALREADY_BLACKLISTED
             : blocked.Count >= rules.MostBlocked ? AddToBlacklistStatus.FAIL_MAX_LIST_CAPACITY_REACHED
+            : clubs.MemberOf(userId)?.ClubId == clubId
+                && membership.KickMember(caller, new() { UserIdToKick = userId }).Status != RemoveClubMemberStatus.SUCCESS
+                ? AddToBlacklistStatus.FAIL_TARGET_IS_MEMBER
             : AddToBlacklistStatus.SUCCESS;
         if (status != AddToBlacklistStatus.SUCCESS) return new() { Status = status };
 
@@ -149,9 +171,9 @@ public sealed class ClubDoors(
         new() { UserReps = ListFor(caller, ClubRights.HandlesRequests, clubs.RequestsTo) };
 
     /// <summary>False when he has asked often enough for now, or too many wait who came before him, have played, or come from more places.</summary>
-    private bool TryAsk(Club club, string userId)
+    private bool TryAsk(Club club, string userId, string? leaving)
     {
-        if (IsVouchedFor(club, userId) && membership.TryAdmit(club, userId) == AddUserStatus.SUCCESS) return true;
+        if (IsVouchedFor(club, userId) && membership.TryAdmit(club, userId, leaving: leaving) == AddUserStatus.SUCCESS) return true;
         string? earlier = clubs.RequestOf(userId);
         if (earlier == club.Id) return true;
         var surplus = places.BeyondRoom([.. clubs.RequestsTo(club.Id), userId], Clubs.MostWaiting);
@@ -212,4 +234,8 @@ public sealed class ClubDoors(
         clubs.MemberOf(caller.UserId) is { } sender && mayLook(sender.Rank)
             ? listOf(sender.ClubId).ConvertAll(accounts.RepOf)
             : throw new Refusal("This list is not for the player");
+
+    /// <summary>Ends the request of one who is still a member elsewhere.</summary>
+    [StoredAs("ClubDoors.Lapse")]
+    public sealed record Lapse(string UserId);
 }

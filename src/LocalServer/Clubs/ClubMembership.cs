@@ -35,7 +35,7 @@ public sealed class ClubMembership(
         if (clubs.Find(request.ClubId) is not { } club) return new() { Status = AddUserStatus.FAIL_CLUB_NO_LONGER_EXISTS };
         if (club.Entry != MemberAquireMethod.Join) return new() { Status = AddUserStatus.FAIL_INCORRECT_CLUB_MEMBER_ACQUIRE_METHOD };
         if (!knocks.TryAt(club.Id, caller.UserId, Knock.Club)) return new() { Status = AddUserStatus.FAIL_SENDER_NO_PERMISSIONS };
-        var status = TryAdmit(club, caller.UserId);
+        var status = TryAdmit(club, caller.UserId, leaving: request.LeavingClubId);
         return new() { Status = status, FullClubInfo = status == AddUserStatus.SUCCESS ? views.ForMember(club, caller.UserId) : null };
     }
 
@@ -103,13 +103,23 @@ public sealed class ClubMembership(
         return new() { Status = TransferLeaderRankStatus.SUCCESS };
     }
 
-    /// <summary>The one way into a club. It ends the player's request and all his invitations.</summary>
-    public AddUserStatus TryAdmit(Club club, string userId, ClubMemberRank rank = NormalMember)
+    /// <summary>He is in no club, or can give up his own for this one.</summary>
+    /// <param name="leaving">The club that he has agreed to give up.</param>
+    public bool IsFreeFor(Club club, string userId, string? leaving) =>
+        clubs.MemberOf(userId) is not { } own || (own.ClubId == leaving && leaving != club.Id && own.Rank != Leader);
+
+    /// <summary>
+    /// The one way into a club. It ends the player's request and all his invitations, and his membership of the club that he gives up for it: who
+    /// can't get in stays where he is.
+    /// </summary>
+    /// <inheritdoc cref="IsFreeFor" path="/param"/>
+    public AddUserStatus TryAdmit(Club club, string userId, ClubMemberRank rank = NormalMember, string? leaving = null)
     {
         var player = accounts.Get(userId);
-        if (clubs.MemberOf(userId) is not null) return AddUserStatus.FAIL_TARGET_WAS_ALREADY_IN_CLUB;
+        if (!IsFreeFor(club, userId, leaving)) return AddUserStatus.FAIL_TARGET_WAS_ALREADY_IN_CLUB;
         if (clubs.Obstacle(club, player) is not AddUserStatus.SUCCESS and var obstacle) return obstacle;
 
+        if (clubs.MemberOf(userId) is { } own) Dismiss(own, MessageType.USER_LEFT);
         var member = new Member(userId, club.Id, rank, clock.Now);
         clubs.Store(member);
         var courted = EndCourtships(userId);

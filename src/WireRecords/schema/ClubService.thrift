@@ -287,6 +287,7 @@ struct CreateClubRes {
 
 struct RequestInvitationReq {
   1: InvitationRequest InvitationRequest
+  2: string LeavingClubId // the member gives it up once he is accepted; absent: he only asks when he is in none
 }
 
 struct RequestInvitationRes {
@@ -331,6 +332,7 @@ struct DisbandClubRes {
 
 struct JoinClubReq {
   1: string ClubId
+  2: string LeavingClubId // the member gives it up for this one, in one step; absent: he only joins when he is in none
 }
 
 struct JoinClubRes {

@@ -54,6 +54,82 @@ public sealed class ClubTests : IDisposable
     public void A_club_takes_who_meets_its_terms(string club, AddUserStatus expected) =>
         Assert.Equal(expected, Join(ben, server.ClubNamed(club)));
 
+    [Theory]
+    [InlineData("Dolphin Bay", AddUserStatus.SUCCESS)]
+    [InlineData("The Old Harbour", AddUserStatus.FAIL_CLUB_FULL)]
+    [InlineData("Tavla Kahvesi", AddUserStatus.FAIL_TARGET_DOESNT_MEET_REQUIREMENTS)]
+    [InlineData("Olive Branch", AddUserStatus.FAIL_INCORRECT_CLUB_MEMBER_ACQUIRE_METHOD)]
+    [InlineData("Blue Shutters", AddUserStatus.FAIL_TARGET_BLACKLISTED)]
+    [InlineData("Lemon Grove", AddUserStatus.FAIL_TARGET_WAS_ALREADY_IN_CLUB)]
+    public void Who_changes_clubs_is_in_the_new_one_or_stays_in_his_own(string club, AddUserStatus expected)
+    {
+        server.FoundClub(ann.Id);
+        ann.Send(new AddToBlacklistReq { UserId = ben.Id });
+        string own = server.ClubNamed("Lemon Grove"), other = server.ClubNamed(club);
+        Join(ben, own);
+
+        Assert.Equal(expected, Join(ben, other, leaving: own));
+
+        Assert.Equal(expected == AddUserStatus.SUCCESS ? other : own, Clubs.MemberOf(ben.Id)!.ClubId);
+    }
+
+    [Fact]
+    public void Nobody_leaves_a_club_that_he_leads_or_didnt_agree_to_leave()
+    {
+        string own = server.FoundClub(ann.Id), other = server.ClubNamed("Lemon Grove"), closed = server.ClubNamed("Olive Branch");
+        Join(ben, own);
+
+        Assert.Equal(AddUserStatus.FAIL_TARGET_WAS_ALREADY_IN_CLUB, Join(ann, other, leaving: own));
+        Assert.Equal(AddUserStatus.FAIL_TARGET_WAS_ALREADY_IN_CLUB, Join(ben, other, leaving: closed));
+        Assert.Equal(RequestInviationStatus.FAIL_SENDER_ALREADY_IN_CLUB, ann.AskToJoin(closed, leaving: own));
+        Assert.Equal(RequestInviationStatus.FAIL_SENDER_ALREADY_IN_CLUB, ben.AskToJoin(closed));
+        // Who has asked and then leads his club is needed there.
+        var champion = server.NewPlayer(level: 12);
+        ben.AskToJoin(server.FoundClub(champion.Id, "Champions", onRequest: true), leaving: own);
+        ann.Send(new TransferLeaderRankReq { TargetUserId = ben.Id });
+        Assert.Equal(AddUserStatus.FAIL_TARGET_WAS_ALREADY_IN_CLUB, Accept(champion, ben));
+
+        Assert.Equal([own, own], [Clubs.MemberOf(ann.Id)!.ClubId, Clubs.MemberOf(ben.Id)!.ClubId]);
+    }
+
+    [Fact]
+    public void A_member_who_asks_another_club_stays_until_it_accepts_him_and_isnt_held_to_it_for_long()
+    {
+        string own = server.ClubNamed("Lemon Grove"), other = server.FoundClub(ann.Id, onRequest: true);
+        Join(ben, own);
+
+        Assert.Equal(RequestInviationStatus.SUCCESS, ben.AskToJoin(other, leaving: own));
+        Assert.Equal(own, Clubs.MemberOf(ben.Id)!.ClubId);
+        server.Skip(TimeSpan.FromDays(3));
+        Assert.Equal(AddUserStatus.FAIL_TARGET_WAS_ALREADY_IN_CLUB, Accept(ann, ben));
+        Assert.Null(ben.SignIn().UserClubInvitationsData!.ClubIdThatYouHaveARequestFor);
+
+        ben.AskToJoin(other, leaving: own);
+        Assert.Equal(AddUserStatus.SUCCESS, Accept(ann, ben));
+        Assert.Equal(other, Clubs.MemberOf(ben.Id)!.ClubId);
+        Assert.Equal(other, ben.Take<ClubInfoChangedEvt>()[^1].FullClubInfoForMembers!.BasicClubInfo!.Id);
+    }
+
+    /// <summary>He once came back between being removed and being blocked, and a member couldn't be blocked.</summary>
+    [Fact]
+    public void Who_is_blocked_is_removed_in_the_same_step_by_those_who_may_remove_him()
+    {
+        string club = server.FoundClub(ann.Id);
+        var (officer, peer) = (server.NewMember(club, Officer_InvitesExpels), server.NewMember(club, Officer_InvitesExpels));
+        Join(ben, club);
+
+        Assert.Equal(AddToBlacklistStatus.FAIL_TARGET_IS_MEMBER, Block(officer, peer));
+        Assert.Equal(AddToBlacklistStatus.FAIL_TARGET_IS_MEMBER, Block(ann, ann));
+        Assert.Equal(AddToBlacklistStatus.SUCCESS, Block(ann, ben));
+
+        Assert.Equal(AddUserStatus.FAIL_TARGET_BLACKLISTED, Join(ben, club));
+        Assert.Equal([ben.Id], Clubs.BlacklistOf(club));
+        Assert.Equal([ann.Id, officer.Id, peer.Id], Clubs.MembersOf(club).Select(member => member.UserId));
+
+        static AddToBlacklistStatus Block(TestPlayer who, TestPlayer whom) =>
+            who.Call<AddToBlacklistRes>(new AddToBlacklistReq { UserId = whom.Id }).Status;
+    }
+
     [Fact]
     public void Only_the_first_club_brings_a_gift()
     {
@@ -290,6 +366,9 @@ public sealed class ClubTests : IDisposable
         static bool IsWeeksPrize(PersistentNotification waiting) => waiting.Type == PersistentNotificationType.WeeklyClubLeaderboardRank;
     }
 
-    private static AddUserStatus Join(TestPlayer player, string clubId) =>
-        player.Call<JoinClubRes>(new JoinClubReq { ClubId = clubId }).Status;
+    private static AddUserStatus Join(TestPlayer player, string clubId, string? leaving = null) =>
+        player.Call<JoinClubRes>(new JoinClubReq { ClubId = clubId, LeavingClubId = leaving }).Status;
+
+    private static AddUserStatus Accept(TestPlayer leader, TestPlayer asker) =>
+        leader.Call<AcceptInvitationRequestRes>(new AcceptInvitationRequestReq { UserId = asker.Id }).Status;
 }

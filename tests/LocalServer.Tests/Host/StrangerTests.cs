@@ -559,7 +559,8 @@ public sealed class StrangerTests
         {
             var guest = crowd.Enter(place, () => gone.Add(name));
             guest.Speak();
-            if (isPlayer) guest.Connection = new Session(server.Get<Outbox>(), wire: null) { SignedInAs = name, IsOfRegular = name == "pupil" };
+            if (isPlayer)
+                guest.Connection = new Session(server.Get<Outbox>(), wire: null) { SignedInAs = name, IsOfRegular = name == "pupil" };
             return guest;
         }
     }

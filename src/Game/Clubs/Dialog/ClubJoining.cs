@@ -20,28 +20,33 @@ public sealed class ClubJoining : Component
     public void JoinOrRequest(BasicClubInfo club)
     {
         if (model.SelfClubInfo?.BasicClubInfo is { } own) AskToLeave(own, club);
-        else if (model.UserClubInvitationsData?.ClubIdThatYouHaveARequestFor is { } askedId) AskToWithdraw(askedId, club);
-        else Enter(club);
+        else EnterInsteadOfAsked(club, leavingId: null);
     }
 
+    /// <summary>He leaves it only as he comes into the other: the server does both in one step.</summary>
     private void AskToLeave(BasicClubInfo own, BasicClubInfo club) => ClubHelpers.Confirm(
         dialogManager, Translator.LocalizedToUpper(LocText.LEAVE_CURRENT_CLUB_QUESTION),
-        Translator.T(LocKey.CHANGE_CLUB_TEXT, own.ClubName ?? "", club.ClubName ?? ""),
-        () => mainServer.ClubService.LeaveClub(new()).SetTarget(this)
-            .OnComplete(answer =>
-            {
-                if (answer.Status == RemoveClubMemberStatus.SUCCESS) Enter(club);
-                else if (answer.Status != RemoveClubMemberStatus.FAIL_TARGET_IS_LEADER)
-                    LogUtil.LogError($"Unexpected fail in LeaveClub {answer.Status}");
-                else DisplayNotification(Translator.LocalizedToUpper(LocText.LEADER_CANT_LEAVE_CLUB));
-            })
-            .OnFailed(static () => LogUtil.LogError("Unexpected fail in LeaveClub.")));
+        Translator.T(
+            club.MemberAquireMethod == MemberAquireMethod.Join ? LocKey.CHANGE_CLUB_TEXT : LocKey.CHANGE_CLUB_ONCE_ACCEPTED_TEXT,
+            own.ClubName ?? "", club.ClubName ?? ""),
+        () =>
+        {
+            if (model.GetClubMemberInfo(userRepStorage.UserRepData?.UserId)?.Rank == ClubMemberRank.Leader)
+                DisplayNotification(Translator.LocalizedToUpper(LocText.LEADER_CANT_LEAVE_CLUB));
+            else EnterInsteadOfAsked(club, own.Id);
+        });
 
-    private void AskToWithdraw(string askedId, BasicClubInfo club)
+    private void EnterInsteadOfAsked(BasicClubInfo club, string? leavingId)
+    {
+        if (model.UserClubInvitationsData?.ClubIdThatYouHaveARequestFor is { } askedId) AskToWithdraw(askedId, club, leavingId);
+        else Enter(club, leavingId);
+    }
+
+    private void AskToWithdraw(string askedId, BasicClubInfo club, string? leavingId)
     {
         var question = ClubHelpers.Confirm(
             dialogManager, Translator.LocalizedToUpper(LocText.CONFIRM_QUIT_TEXT), LocText.CANCEL_PREVIOUS_REQUEST_QUESTION,
-            () => Enter(club));
+            () => Enter(club, leavingId));
         mainServer.ClubService.GetFullClubInfoForOutsiders(new() { ClubId = askedId }).SetTarget(question).OnComplete(answer =>
         {
             if (answer.FullClubInfo?.BasicClubInfo?.ClubName is { } name)
@@ -49,15 +54,16 @@ public sealed class ClubJoining : Component
         });
     }
 
-    private void Enter(BasicClubInfo club)
+    private void Enter(BasicClubInfo club, string? leavingId)
     {
         if (userRepStorage.UserRepData is not { Level: >= ClubRights.OpeningLevel } player)
             DisplayNotification(LocText.LEVEL_TOO_LOW_TITLE);
-        else if (club.MemberAquireMethod == MemberAquireMethod.Join) Join(club);
-        else Request(club, player.UserId);
+        else if (club.MemberAquireMethod == MemberAquireMethod.Join) Join(club, leavingId);
+        else Request(club, player.UserId, leavingId);
     }
 
-    private void Join(BasicClubInfo club) => mainServer.ClubService.JoinClub(new() { ClubId = club.Id }).SetTarget(this)
+    private void Join(BasicClubInfo club, string? leavingId) => mainServer.ClubService
+        .JoinClub(new() { ClubId = club.Id, LeavingClubId = leavingId }).SetTarget(this)
         .OnComplete(answer =>
         {
             if (answer.Status == AddUserStatus.SUCCESS)
@@ -70,17 +76,23 @@ public sealed class ClubJoining : Component
         })
         .OnFailed(static () => DisplayNotification(LocText.UNKNOWN_ERROR));
 
-    private void Request(BasicClubInfo club, string? userId) => mainServer.ClubService
-        .RequestInvitation(new() { InvitationRequest = new() { ClubId = club.Id, InvitingUserId = userId } }).SetTarget(this)
+    private void Request(BasicClubInfo club, string? userId, string? leavingId) => mainServer.ClubService
+        .RequestInvitation(new() { InvitationRequest = new() { ClubId = club.Id, InvitingUserId = userId }, LeavingClubId = leavingId })
+        .SetTarget(this)
         .OnComplete(answer =>
         {
-            if (answer.RequestInviationStatus != RequestInviationStatus.SUCCESS)
+            Outdated?.Invoke();
+            if (answer.RequestInviationStatus == RequestInviationStatus.SUCCESS)
             {
-                LogUtil.LogError($"Request club invitation complete res: {answer.RequestInviationStatus}");
+                DisplayNotification(Translator.LocalizedToUpper(LocText.REQUEST_SENT));
                 return;
             }
-            DisplayNotification(Translator.LocalizedToUpper(LocText.REQUEST_SENT));
-            Outdated?.Invoke();
+            LogUtil.LogError($"Request club invitation complete res: {answer.RequestInviationStatus}");
+            DisplayNotification(LocText.UNKNOWN_ERROR);
         })
-        .OnFailed(static () => LogUtil.LogError("Request club invitation failed."));
+        .OnFailed(static () =>
+        {
+            LogUtil.LogError("Request club invitation failed.");
+            DisplayNotification(LocText.UNKNOWN_ERROR);
+        });
 }

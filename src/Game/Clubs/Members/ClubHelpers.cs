@@ -4,10 +4,11 @@ using Externals;
 using NetworkClient.MainServer;
 using Zuvo.Localization;
 using static Externals.OptionButtonItem;
+using static Game.InGameNotificationManagerSingleton;
 
 namespace Game;
 
-/// <summary>What one member may do to another. The outcome comes with the server's push; a refusal is only logged.</summary>
+/// <summary>What one member may do to another. The outcome comes with the server's push; he is told when somebody stays.</summary>
 public static class ClubHelpers
 {
     /// <param name="itemData">To whom.</param>
@@ -31,7 +32,7 @@ public static class ClubHelpers
         if (rank.Expels()) AddAsking(ButtonColor.Red, LocText.KICK, () => deeds.Kick(userId));
         if (rank == ClubMemberRank.Leader)
         {
-            AddAsking(ButtonColor.Red, LocText.KICK_AND_BLOCK, () => deeds.Kick(userId, then: () => deeds.Block(userId)));
+            AddAsking(ButtonColor.Red, LocText.KICK_AND_BLOCK, () => deeds.Block(userId));
             var powers = diContainer.Resolve<ClubInfoRepresentation>().SelfClubInfo?.OfficerPowers ?? ClubMemberRank.Officer;
             if (target.Rank.IsOfficer())
                 Add(ButtonColor.Red, LocText.DEMOTE, () => deeds.Rank("Demote", userId, ClubMemberRank.NormalMember));
@@ -75,21 +76,23 @@ public static class ClubHelpers
             .OnComplete(_ => services.Resolve<ClubChatInvalidator>().Invalidate())
             .OnFailed(static () => LogUtil.LogError("RemovePlayerMessagesFromClubChat failed"));
 
-        public void Kick(string userId, Action? then = null) => Service.KickMember(new() { UserIdToKick = userId }).SetTarget(owner)
-            .OnComplete(answer =>
+        public void Kick(string userId) => Service.KickMember(new() { UserIdToKick = userId }).NotSettingTargetOnPurpose()
+            .OnComplete(static answer =>
             {
-                if (Succeeded("Kick", answer.Status)) then?.Invoke();
+                if (!Succeeded("Kick", answer.Status) && answer.Status != RemoveClubMemberStatus.FAIL_TARGET_DOESNT_BELONG_TO_CLUB)
+                    DisplayNotification(LocText.UNKNOWN_ERROR);
             })
-            .OnFailed(static () => LogUtil.LogError("Kick failed"));
+            .OnFailed(static () => Fail("Kick"));
 
-        /// <summary>His messages go even if the blacklist has no room for him.</summary>
+        /// <summary>The server removes him in the same step. He and his messages go even if the blacklist has no room for him.</summary>
         public void Block(string userId) => Service.AddToBlacklist(new() { UserId = userId }).NotSettingTargetOnPurpose()
             .OnComplete(answer =>
             {
-                Succeeded("Block", answer.Status);
+                TellUnlessBlocked(answer.Status);
+                if (!Succeeded("Block", answer.Status)) Kick(userId);
                 RemoveMessages(userId);
             })
-            .OnFailed(static () => LogUtil.LogError("Block failed"));
+            .OnFailed(static () => Fail("Block"));
 
         public void Rank(string deed, string userId, ClubMemberRank rank) =>
             Service.ChangeMemberRank(new() { TargetUserId = userId, NewRank = rank }).SetTarget(owner)
@@ -98,6 +101,18 @@ public static class ClubHelpers
         public void HandOver(string userId) => Service.TransferLeaderRank(new() { TargetUserId = userId }).SetTarget(owner)
             .OnComplete(static answer => Succeeded("Transfer leadership", answer.Status))
             .OnFailed(static () => LogUtil.LogError("Transfer leadership failed"));
+
+        private static void Fail(string deed)
+        {
+            LogUtil.LogError($"{deed} failed");
+            DisplayNotification(LocText.UNKNOWN_ERROR);
+        }
+    }
+
+    internal static void TellUnlessBlocked(AddToBlacklistStatus status)
+    {
+        if (status is AddToBlacklistStatus.SUCCESS or AddToBlacklistStatus.FAIL_ALREADY_BLACKLISTED) return;
+        DisplayNotification(status == AddToBlacklistStatus.FAIL_MAX_LIST_CAPACITY_REACHED ? LocText.CLUB_BLACKLIST_FULL : LocText.UNKNOWN_ERROR);
     }
 
     /// <summary>Logs any status but success, which is 0 in every answer about clubs.</summary>

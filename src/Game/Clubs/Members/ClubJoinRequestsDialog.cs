@@ -39,7 +39,11 @@ public sealed class ClubJoinRequestsDialog : ClubUserListDialog
         // Blocking ends his request, so the buttons of his row would only be refused.
         void Block() => Ask(
             "AddToBlacklist", Service.AddToBlacklist(new() { UserId = user.UserId }),
-            answer => Expect("AddToBlacklist", answer.Status, () => row.MainButton.Interactable = row.SecondButton.Interactable = false));
+            answer =>
+            {
+                ClubHelpers.TellUnlessBlocked(answer.Status);
+                Expect("AddToBlacklist", answer.Status, () => row.MainButton.Interactable = row.SecondButton.Interactable = false);
+            });
     }
 
     private void Load(UserRep? answered = null) =>
