@@ -74,7 +74,8 @@ public sealed class FinishedGames(Levels levels, Encounters encounters, Shelf<Pl
         foreach (var (userId, seat, hasWon) in game.Players)
         {
             seat.Earnings.XpEarnings = game.Room.Xp * XpFactor(game, hasWon);
-            levels.GiveXp(userId, seat.Earnings.XpEarnings);
+            // A resident's level is how well it plays, and beginners need some who play like them.
+            if (encounters.IsPerson(seat)) levels.GiveXp(userId, seat.Earnings.XpEarnings);
             records.Change(userId, record =>
             {
                 bool isLong = clock.Now - game.StartedAt >= LeastOfLong && seat.Rolls.Count >= FewestRollsOfLong;

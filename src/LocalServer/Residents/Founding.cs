@@ -2,7 +2,7 @@ using DataMainServer;
 
 namespace LocalServer;
 
-/// <summary>Makes the residents at the first start, each with a past that fits its level.</summary>
+/// <summary>Who lives in the town, each with a past that fits its level. All of it is drawn from one seed, so it can be had again.</summary>
 public sealed class Founding(Town town, Accounts accounts, AccountRules rules, Ledger ledger, Rooms rooms, Shelf<PlayRecord> records)
 {
     /// <summary>A resident's history tells no more games than this, however many its level took.</summary>
@@ -10,9 +10,10 @@ public sealed class Founding(Town town, Accounts accounts, AccountRules rules, L
 
     private const int RollsInAGame = 24;
 
-    /// <summary>Those below it play the more seldom the lower they are, so that the town keeps its beginners.</summary>
+    /// <summary>Those below it play the more seldom the lower they are.</summary>
     private const double RegularsLevel = 15;
 
+    /// <summary>Whoever lives here already gets back the level, the coins and the record with which it came.</summary>
     public List<Resident> Found()
     {
         var luck = new Random(town.Seed);
@@ -23,28 +24,33 @@ public sealed class Founding(Town town, Accounts accounts, AccountRules rules, L
         ];
         luck.Shuffle(people);
 
+        var settled = accounts.Residents().ToLookup(account => account.Name);
         var residents = new List<Resident>();
         foreach (var (place, (land, name, gender)) in people.Index())
         {
             // Many beginners and few masters, and somebody for every room.
             int level = 1 + (int)Math.Round(Math.Pow(place / (people.Length - 1.0), 1.8) * (town.HighestLevel - 1));
-            var account = accounts.Create(guest => guest with
+            int age = level * luck.Next(2, 6);
+            string avatar = Avatar(face: (2 * luck.Next(town.Faces / 2)) + gender, glasses: luck.Chance(0.7) ? 0 : luck.Next(1, 3));
+            int xp = luck.Next(rules.XpPerLevel * level);
+            string id = (settled[name].FirstOrDefault() ?? accounts.Create(guest => guest with
             {
                 IsResident = true,
-                CreatedAt = guest.CreatedAt.AddDays(-level * luck.Next(2, 6)),
+                CreatedAt = guest.CreatedAt.AddDays(-age),
                 Name = name,
-                AvatarData = Avatar(face: (2 * luck.Next(town.Faces / 2)) + gender, glasses: luck.Chance(0.7) ? 0 : luck.Next(1, 3)),
+                AvatarData = avatar,
                 Country = land.Country,
                 Language = land.Language,
                 Level = level,
-                Xp = luck.Next(rules.XpPerLevel * level),
-            });
-            long stake = rooms.DearestAt(level).Stake;
-            ledger.GiveCoins(account.Id, (stake * luck.Next(4, 30)) + (50 * luck.Next(40)), CoinChangeReason.ACCOUNT_CREATION);
-            records.Put(account.Id, PastOf(level, luck));
+            })).Id;
+            long coins = rules.StartCoins + (rooms.DearestAt(level).Stake * luck.Next(4, 30)) + (50 * luck.Next(40));
+            long missing = coins - accounts.Change(id, account => account with { Level = level, Xp = xp }).Coins;
+            ledger.GiveCoins(id, Math.Max(0, missing), CoinChangeReason.ACCOUNT_CREATION);
+            ledger.TryTakeCoins(id, Math.Max(0, -missing), CoinChangeReason.ADMIN_MODIFICATION);
+            records.Put(id, PastOf(level, luck));
             var (comesAt, stays) = (TimeSpan.FromMinutes(luck.Next(24 * 60)), TimeSpan.FromMinutes(luck.Next(3 * 60, 11 * 60)));
             double diligence = luck.NextDouble() * Math.Min(1, level / RegularsLevel);
-            residents.Add(new Resident(account.Id, comesAt, stays, diligence, Sociability: luck.NextDouble()));
+            residents.Add(new Resident(id, comesAt, stays, diligence, Sociability: luck.NextDouble()));
         }
         return residents;
     }

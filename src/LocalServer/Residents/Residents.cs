@@ -16,11 +16,12 @@ public sealed class Residents(
     Notifications notifications,
     Presence presence,
     Sessions sessions,
+    Errands errands,
     Timers timers,
     ServerClock clock,
     ServerOptions options,
     Random luck,
-    Features features) : Feature
+    Features features) : Feature, IErrandRunner<Residents.Renewal>
 {
     /// <summary>A purse that can't pay a stake and a few doubles is filled to this many stakes.</summary>
     private const int FewestStakes = 4, StakesAfterTopUp = 16;
@@ -87,11 +88,7 @@ public sealed class Residents(
 
     public override void Start()
     {
-        if (All.Count == 0)
-        {
-            foreach (var resident in founding.Found()) shelf.Put(resident.Id, resident);
-            byId = null;
-        }
+        if (errands.DueOf(new Renewal()) is null) Run(new Renewal(), clock.Now);
         sessions.PushedToAbsent += Hear;
         // Those that they had not yet taken when the server stopped.
         foreach (var (userId, waiting) in notifications.OfResidents()) Take(userId, waiting);
@@ -102,6 +99,16 @@ public sealed class Residents(
                 presence.Tell(resident.Id);
             calledAt = clock.Now;
         });
+    }
+
+    /// <summary>
+    /// Whatever people have won from residents, or lost to them on purpose, is forgotten at midnight: the town is for everybody.
+    /// </summary>
+    public void Run(Renewal errand, DateTime due)
+    {
+        foreach (var resident in founding.Found()) shelf.Put(resident.Id, resident);
+        byId = null;
+        errands.At(clock.Now.Date.AddDays(1), errand);
     }
 
     public override void ResidentHears(Session resident, TBase push)
@@ -119,4 +126,7 @@ public sealed class Residents(
     {
         if (IsResident(userId)) timers.After(TimeSpan.Zero, () => features.Tell(feature => feature.ResidentHears(SessionOf(userId), push)));
     }
+
+    [StoredAs("Residents.Renewal")]
+    public sealed record Renewal;
 }

@@ -67,6 +67,65 @@ public class ResidentTests
         Assert.Equal(10, server.Get<Witness>().Drawn.Count);
     }
 
+    /// <summary>Sixty accounts that gave up at once against the beginners once left none for those who began after them.</summary>
+    [Fact]
+    public void However_often_people_lose_to_residents_the_town_keeps_its_beginners_and_at_midnight_its_coins_and_records_too()
+    {
+        using var server = new TestServer(lively: true);
+        var town = TownOf(server);
+        var (ann, troll) = (server.NewPlayer(), server.NewPlayer(coins: 1_000_000));
+        var beginners = server.Get<Accounts>().Residents().FindAll(account => account.Level < 5);
+        foreach (var beginner in beginners)
+        {
+            for (int game = 0; game < 5; game++) server.FinishGame(troll.Id, wins: false, against: beginner.Id, resigns: true, cube: 64);
+        }
+        string richest = beginners[0].Id;
+        Assert.Equal((5, true), (server.Get<Shelf<PlayRecord>>().Of(richest).History.TakeWhile(hasWon => hasWon).Count(), CoinsOf(richest) > 10_000));
+        Assert.Equal(town.Select(one => (one.Id, one.Level, one.Xp)), TownOf(server).Select(one => (one.Id, one.Level, one.Xp)));
+        Assert.InRange(server.Do((Residents residents) => residents.FindOpponent(ann.Account.Level, server.Get<Rooms>().BetRooms[0], []))!.Level, 1, 4);
+
+        server.Run(TimeSpan.FromHours(12));
+        Assert.Equal(town, TownOf(server));
+
+        long CoinsOf(string id) => server.Get<Accounts>().Get(id).Coins;
+    }
+
+    [Fact]
+    public void On_a_normal_evening_a_resident_wins_and_loses_like_anybody()
+    {
+        using var server = new TestServer();
+        var ann = server.NewPlayer(level: 6, coins: 50_000);
+        var rival = server.Do((Residents town) => town.FindOpponent(6, server.Get<Rooms>().BetRooms[3], []))!;
+        server.FinishGame(ann.Id, wins: false, room: "room3", against: rival.Id);
+        Assert.Equal(rival.Coins + 500, server.Get<Accounts>().Get(rival.Id).Coins);
+        server.FinishGame(ann.Id, room: "room3", against: rival.Id);
+        Assert.Equal([false, true], server.Get<Shelf<PlayRecord>>().Of(rival.Id).History.Take(2));
+        Assert.Equal(rival.Coins, server.Get<Accounts>().Get(rival.Id).Coins);
+    }
+
+    [Fact]
+    public void A_town_that_people_have_worn_out_in_an_earlier_build_is_as_new_after_the_start()
+    {
+        using var server = new TestServer();
+        var town = TownOf(server);
+        foreach (var resident in server.Get<Residents>().All)
+        {
+            server.Do<Levels>(levels => levels.RaiseTo(resident.Id, 61));
+            server.Do<Ledger>(ledger => ledger.TryTakeCoins(resident.Id, 200, CoinChangeReason.BET_GAME_START));
+            server.Do<Shelf<PlayRecord>>(records => records.Put(resident.Id, new() { Wins = 4000, WinsInARow = 4000 }));
+        }
+        server.Do<Errands>(errands => errands.Cancel(new Residents.Renewal()));
+        server.Restart();
+        Assert.Equal(town, TownOf(server));
+    }
+
+    private static List<(string Id, int Level, int Xp, long Coins, int Wins, int Losses, int WinsInARow)> TownOf(TestServer server) =>
+    [
+        .. from account in server.Get<Accounts>().Residents()
+           let record = server.Get<Shelf<PlayRecord>>().Of(account.Id)
+           select (account.Id, account.Level, account.Xp, account.Coins, record.Wins, record.Losses, record.WinsInARow),
+    ];
+
     private sealed class Witness : Feature
     {
         public List<(string, long)> Coins { get; } = [];
