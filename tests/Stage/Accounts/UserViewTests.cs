@@ -2,6 +2,7 @@ using DataMainServer;
 using Engine;
 using Externals;
 using Game;
+using SkiaSharp;
 
 namespace Tests.Stage;
 
@@ -24,5 +25,27 @@ public sealed class UserViewTests
         void Set(string userId, int frameId) => view.Set(
             new UserRep { UserId = userId, PictureURL = address, AvatarFrameId = frameId },
             delayAvatarRenderingOneFrame: true, ignoreIfWouldChangeToSavePictureUrl: true);
+    }
+
+    /// <summary>What was painted of them is kept for long. With them it would fill the memory, when friends change theirs all the time.</summary>
+    [Fact]
+    public void Photos_that_no_row_shows_any_more_are_not_kept()
+    {
+        using var stage = new OnlineStage();
+        var picture = new PlayerPicture();
+        stage.Show(new ScreenObject { Place = (At.Center, 0, 0, 100, 100), Components = [picture] });
+        List<WeakReference> photos = [];
+        for (int i = 0; i < 10; i++) ShowAnother();
+        GC.Collect();
+        Assert.InRange(photos.Count(static photo => photo.IsAlive), 0, 2);
+
+        void ShowAnother()
+        {
+            var photo = PictureComposer.Compose(new(256, 256), 1, static canvas => canvas.Clear(SKColors.Red));
+            photos.Add(new WeakReference(photo));
+            picture.Portrait = new PhotoPortrait(photo);
+            stage.Frames(2);
+            stage.Capture().Dispose();
+        }
     }
 }

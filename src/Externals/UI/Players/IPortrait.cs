@@ -1,3 +1,4 @@
+using System.Runtime.CompilerServices;
 using Engine;
 using SkiaSharp;
 
@@ -6,6 +7,9 @@ namespace Externals;
 /// <summary>A player's picture, whether painted or photographed: it fills a circle.</summary>
 public interface IPortrait
 {
+    /// <summary>Those alike are painted once. That painting is kept for long, and this with it.</summary>
+    object Likeness => this;
+
     void Paint(SKCanvas canvas, float x, float y, float radius);
 }
 
@@ -13,6 +17,11 @@ public interface IPortrait
 public sealed class PhotoPortrait(Picture photo) : IPortrait
 {
     private static readonly SKSamplingOptions Smooth = new(SKFilterMode.Linear, SKMipmapMode.Linear);
+
+    /// <summary>They stand for photos, which are far larger than what is painted of them.</summary>
+    private static readonly ConditionalWeakTable<Picture, object> Marks = [];
+
+    public object Likeness { get; } = Marks.GetValue(photo, static _ => new object());
 
     public void Paint(SKCanvas canvas, float x, float y, float radius)
     {

@@ -18,7 +18,7 @@ public sealed class PlayerPicture : Graphic
     /// <summary>Stands in a wreath of olive.</summary>
     public bool IsCrowned { get => isCrowned; set => ChangeContent(ref isCrowned, value); }
 
-    protected override object? Likeness => (portrait, ring, isCrowned);
+    protected override object? Likeness => (portrait?.Likeness, ring, isCrowned);
 
     protected override float Overhang => isCrowned ? Rect.Width * 0.5f : 8;
 
