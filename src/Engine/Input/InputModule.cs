@@ -21,6 +21,7 @@ public sealed class InputModule
     private readonly double[] changedAt = new double[3];
     private int held, pressedNow, releasedNow;
     private (SceneObject? Thing, double Time) touched;
+    private double lastDeed;
 
     internal InputModule(World world)
     {
@@ -170,6 +171,9 @@ public sealed class InputModule
     public bool IsInHand(SceneObject part) =>
         world.Time.UnscaledNow - touched.Time < HandRests && touched.Thing.Exists() && touched.Thing.Transform.IsWithin(part.Transform);
 
+    /// <summary>In seconds: since the player last did anything in this window, be it only that he moved the pointer.</summary>
+    public double TimeAtRest => world.Time.UnscaledNow - lastDeed;
+
     /// <summary>The player did something a moment ago, and what changes now may be the answer to it.</summary>
     public bool AwaitsAnswer => Surprises.AwaitsAnswer;
 
@@ -249,6 +253,8 @@ public sealed class InputModule
         }
         if (happened.Kind is InputKind.PointerMoved or InputKind.PointerPressed or InputKind.PointerReleased or InputKind.Scrolled)
             touched = (pointer.Hovered, world.Time.UnscaledNow);
+        // A window loses pointer and focus also by itself.
+        if (happened.Kind is not (InputKind.PointerLeft or InputKind.FocusLost)) lastDeed = world.Time.UnscaledNow;
     }
 
     private void NoteTime(int buttons, in InputEvent happened)

@@ -71,6 +71,22 @@ public sealed class OutsidePictureTests : LibraryTest
         Assert.EndsWith("too many scans", Assert.Single(Log));
     }
 
+    /// <summary>Friends who changed their faces every second filled the memory.</summary>
+    [Fact]
+    public void Pictures_that_nobody_shows_any_more_do_not_pile_up()
+    {
+        const int count = 250;
+        List<WeakReference> megabytes = [];
+        for (uint i = 0; i < count; i++)
+        {
+            using var pixels = new SKBitmap(512, 512);
+            pixels.Erase(new SKColor(0xFF000000 | i));
+            pixels.Encode(SKEncodedImageFormat.Png, 90).ToArray().ToTexture2d(picture => megabytes.Add(new WeakReference(picture)));
+            FramesUntil(() => megabytes.Count > i);
+        }
+        Assert.True(SpinWait.SpinUntil(() => megabytes.Count(static one => one.IsAlive) < 150, TimeSpan.FromSeconds(5)));
+    }
+
     [Fact]
     public void What_is_far_larger_than_a_screen_is_shown_smaller_and_a_face_in_a_list_smaller_still()
     {

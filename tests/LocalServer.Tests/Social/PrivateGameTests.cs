@@ -42,26 +42,21 @@ public sealed class PrivateGameTests : IDisposable
         Assert.Equal((4000, 4000, true), (ann.Coins, ben.Coins, server.Get<Tables>().RunningOf(ann.Id)!.IsPrivate));
     }
 
-    /// <summary>A false friend could answer a challenge when the other had gone for a coffee.</summary>
+    /// <summary>
+    /// Whoever let his time pass could else begin with good rolls only. The window of one who has gone for a coffee doesn't get ready.
+    /// </summary>
     [Theory]
     [InlineData(false, 0)]
     [InlineData(true, 1000)]
-    public void Who_is_seated_behind_his_back_loses_no_stake(bool plays, int lost)
+    public void Who_has_seen_dice_plays_for_the_stake_and_nobody_else(bool isThere, int lost)
     {
         Invite(ann, ben.Id);
-        ben.Send(new DeclareIntentReq { Intent = ACCEPT });
-        server.Run(3600);
-        server.NextTable(new TableSetup { Dice = [5, 6] });
+        server.NextTable(new TableSetup { Dice = [2, 1] });
         ben.Send(new DeclareIntentReq { Intent = READY });
-        TestSeat[] seats = [.. new[] { ann, ben }.Select(player => new TestSeat(server, player.Take<FriendGameStart>().Single().GameStartData!).Ready())];
-        seats[1].PlayTurn();
-        if (plays)
-        {
-            seats[0].PlayTurn();
-            seats[1].PlayTurn();
-        }
+        new TestSeat(server, ben.Take<FriendGameStart>().Single().GameStartData!).Ready();
+        var seat = new TestSeat(server, ann.Take<FriendGameStart>().Single().GameStartData!);
+        if (isThere) seat.Ready();
         server.Run(200);
-        Assert.NotNull(seats[1].Result);
         Assert.Equal((5000 - lost, 5000 + lost), (ann.Coins, ben.Coins));
     }
 

@@ -256,6 +256,47 @@ public sealed class PrivateGameJourneyTests
         Assert.Empty(stage.Errors);
     }
 
+    /// <summary>A false friend lets him wait, and comes when he has gone for a coffee.</summary>
+    [Theory]
+    [InlineData(false, false), InlineData(false, true), InlineData(true, true)]
+    public void A_game_that_others_begin_waits_for_the_player_and_costs_him_nothing_while_he_is_away(bool isByCode, bool comesBack)
+    {
+        using var stage = new OnlineStage(level: 12, coins: 9000);
+        var ben = stage.NewFriend("Ben");
+        if (isByCode)
+        {
+            stage.OpenMode("PrivateGameTile");
+            stage.Tap("CreateGame", "Stake 500", "CopyCode");
+            ben.Send(new JoinGameReq { GameCode = int.Parse(stage.World.Input.Host.ClipboardText!) });
+        }
+        else
+        {
+            stage.OpenMode("PlayWithFriendsTile");
+            stage.Tap("Ben", "Stake 500", "SendChallenge");
+            ben.Send(new DeclareIntentReq { Intent = InviteResponseIntent.ACCEPT });
+        }
+        stage.Run(10);
+        if (isByCode) ben.Send(new AcceptGameReq());
+        else ben.Send(new DeclareIntentReq { Intent = InviteResponseIntent.READY });
+        var seat = isByCode ? ben.Take<CodeGameStart>().Single().GameStartData : ben.Take<FriendGameStart>().Single().GameStartData;
+        new TestSeat(stage.Server, seat!).Ready();
+        var game = new OnlineGame(stage).RunUntilAnother(former: null);
+        game.RunUntilSeen(LocText.LEAVE_BUTTON);
+        stage.Save("gallery/friends/awaited");
+        if (comesBack)
+        {
+            stage.Tap(LocText.READY_BUTTON);
+            game.RunUntilRunning();
+        }
+        else
+        {
+            stage.Skip(TimeSpan.FromSeconds(30));
+            stage.RunUntil(() => stage.Scene == MainMenuLook.SceneName, "menu");
+        }
+        Assert.Equal(comesBack ? 8500 : 9000, stage.Account.Coins);
+        Assert.Empty(stage.Errors);
+    }
+
     /// <summary>Where 2,000 had been lay 500,000, when the friend had just won as much.</summary>
     [Theory]
     [InlineData(0.1), InlineData(1), InlineData(5)]

@@ -17,7 +17,7 @@ internal static class RecentPictures
     /// <summary>What was used last stands last.</summary>
     private static readonly OrderedDictionary<string, Picture> Known = [];
 
-    private static long bytes;
+    private static long bytes, read;
 
     public static Picture? Find(byte[] content)
     {
@@ -30,6 +30,12 @@ internal static class RecentPictures
 
     public static void Add(byte[] content, Picture picture)
     {
+        // Nobody disposes of them, and the collector, which doesn't see their pixels, comes by itself only when much else has piled up.
+        if ((read += SizeOf(picture)) > MostBytes)
+        {
+            read = 0;
+            GC.Collect(GC.MaxGeneration, GCCollectionMode.Forced, blocking: false);
+        }
         if (content.Length > LongestContent || !Known.TryAdd(KeyOf(content), picture)) return;
         bytes += SizeOf(picture);
         while (bytes > MostBytes)

@@ -1,6 +1,7 @@
 using DataGameServer;
 using Engine;
 using Externals;
+using Zuvo.Localization;
 
 namespace Game;
 
@@ -20,9 +21,28 @@ public sealed partial class WaitForOpponentDialog : ZuvoBehaviour
     private Routine? showLeaveButton;
     private bool isClosing;
 
+    public required Label Title { get; init; }
+
+    public required SceneObject ReadyButtonContainer { get; init; }
+
+    public required Button ReadyButton { get; init; }
+
     public required SceneObject LeaveButtonContainer { get; init; }
 
     public required Button LeaveButton { get; init; }
+
+    /// <summary>It is the other who waits.</summary>
+    public void AskPlayer(Action onReady)
+    {
+        Title.Text = LocText.NOTIFICATION_OPPONENTJOINED;
+        ReadyButtonContainer.Active = true;
+        ReadyButton.Clicked += () =>
+        {
+            Title.Text = LocText.WAITING_FOR_OPPONENT_TITLE;
+            ReadyButtonContainer.Active = false;
+            onReady();
+        };
+    }
 
     public void OnLeaveClick()
     {
@@ -54,7 +74,7 @@ public sealed partial class WaitForOpponentDialog : ZuvoBehaviour
 
     protected override void OnCreated()
     {
-        LeaveButtonContainer.Active = false;
+        ReadyButtonContainer.Active = LeaveButtonContainer.Active = false;
         LeaveButton.Clicked += OnLeaveClick;
         gameServer.GameService.OnStartGame += OnStartGame;
         gameServer.GameService.OnGameWon += OnGameWon;

@@ -11,6 +11,12 @@ public sealed class NetworkGameController : NetworkGameControllerBase
     private const float SecondsFromWinDialogToInvitation = 1, SecondsFromLossToInvitation = 3;
     private const float ResignTimeoutSeconds = 5, WinAnimationSeconds = 3;
 
+    /// <summary>
+    /// In seconds: who has touched nothing for longer may have left his window, which comes to the table by itself. Others decide when a private
+    /// game begins, and could wait for that; a search takes a while, but not long.
+    /// </summary>
+    private const double LongestRestBeforePrivate = 5, LongestRest = 30;
+
     [Inject] private readonly FriendGameInvitationInGame friendInvitation = null!;
     [Inject] private readonly Container container = null!;
     [Inject] private readonly ClosableDialogCloser closableDialogCloser = null!;
@@ -22,7 +28,7 @@ public sealed class NetworkGameController : NetworkGameControllerBase
     [Inject] private readonly UserStateSharing userStateSharing = null!;
     [Inject] private readonly GameResultRecorder resultRecorder = null!;
     private OwnTurnSender? sender;
-    private bool hasResigned;
+    private bool hasResigned, isPlayerAwaited;
     private IDialog? precreatedEndDialog;
 
     public event Action? OnWinDialogShown;
@@ -133,12 +139,14 @@ public sealed class NetworkGameController : NetworkGameControllerBase
         GameServer.GameService.OnSeatConnected += back => IsOpponentAway &= back.SeatId != opponentSeat;
         precreatedEndDialog = DialogManager.PreCreateDialog(EndDialogPath);
         base.OnStart();
-        if (StateAtJoin.RunningState == GameRunningState.CREATED) sender.SendReady();
+        isPlayerAwaited = StateAtJoin.RunningState == GameRunningState.CREATED;
+        LookForPlayer();
         userStateSharing.SetInGameState(Match.BetCoins, Match.RoomId ?? "");
     }
 
     protected override void OnUpdated()
     {
+        LookForPlayer();
         if (!World.Input.IsHeld(Key.LeftControl)) return;
         if (World.Input.WasPressed(Key.W) && BuildFlags.IsDebugBuild)
         {
@@ -160,7 +168,12 @@ public sealed class NetworkGameController : NetworkGameControllerBase
 
     protected override void OnInitialAnimationEnd()
     {
-        if (!HasGameStartEvt) DialogManager.CreateDialog(WaitForOpponentDialog.Path);
+        if (HasGameStartEvt) return;
+        var waiting = DialogManager.CreateDialog<WaitForOpponentDialog>(WaitForOpponentDialog.Path)!;
+        if (!isPlayerAwaited) return;
+        // From now on he has to say it: he may have come back to leave.
+        isPlayerAwaited = false;
+        waiting.AskPlayer(sender!.SendReady);
     }
 
     protected override void OnNetworkGameWon(int winnerSeat)
@@ -184,6 +197,14 @@ public sealed class NetworkGameController : NetworkGameControllerBase
     {
         if (DoublingManager.RequesterSeatId == gameDataProvider.Data.MySeatId) ShowRequestDialog(requestDouble: false, onNotOffered: null);
         else ShowAnswerDialog(DoublingManager.RequestedDouble, (TimeGetter.UtcNow - DoublingManager.RequestTime).TotalSeconds);
+    }
+
+    /// <summary>No dice fall, and no stake is paid, behind his back.</summary>
+    private void LookForPlayer()
+    {
+        if (!isPlayerAwaited || World.Input.TimeAtRest > (Match.FromInvite ? LongestRestBeforePrivate : LongestRest)) return;
+        isPlayerAwaited = false;
+        sender!.SendReady();
     }
 
     private void ShowRequestDialog(bool requestDouble, Action? onNotOffered) =>

@@ -45,7 +45,8 @@ public sealed class Cashier(Accounts accounts, Ledger ledger, FinishedGames fini
             HasKeptWaiting = ending == Ending.Resigned && table.Seats.All(seat => seat.Computer is null) && table.Seats[1 - winner].IsReady
                 && HasKeptWaiting(table, 1 - winner),
         };
-        long won = IsMissed(table, 1 - winner, game) ? 0 : Math.Min(game.Winner.Staked, game.Loser.Staked);
+        // Nobody pays for a game that went on without him after the server was off.
+        long won = table.Seats[1 - winner].IsReady ? Math.Min(game.Winner.Staked, game.Loser.Staked) : 0;
         Pay(game.Winner, game.Winner.Staked + won, CoinChangeReason.BET_GAME_WIN);
         Pay(game.Loser, game.Loser.Staked - won, CoinChangeReason.BET_GAME_LOSE);
         finishedGames.Report(game);
@@ -58,14 +59,6 @@ public sealed class Cashier(Accounts accounts, Ledger ledger, FinishedGames fini
             GameWinReason = game.Reason,
         };
     }
-
-    /// <summary>
-    /// Nobody pays for a game that goes on behind his back: after the server was off, or because a friend has taken up a challenge or a code
-    /// long after whoever waited for him has left his window, which sits down by itself.
-    /// </summary>
-    private static bool IsMissed(Table table, int loser, FinishedGame game) => !table.Seats[loser].IsReady
-        || (table is { IsPrivate: true, Turn: { Number: <= 1, Moves: [] } } && game.HasKeptWaiting
-            && table.Seats[loser] is { AwayUntil: null, Rolls: [] });
 
     /// <summary>
     /// Who gives up just before his time is over is no better, unless he has only thought long in earlier turns. Where there is nothing but the
