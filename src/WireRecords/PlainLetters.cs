@@ -32,5 +32,8 @@ public static class PlainLetters
             : string.Concat(letters.Select(static letter => Lookalikes.IndexOf(letter) is >= 0 and var place ? TheirLetters[place] : letter));
     }
 
+    /// <summary>Whoever glances at the two takes them for the same.</summary>
+    public static bool AreAlike(string one, string other) => one == other || AtAGlance(one) == AtAGlance(other);
+
     private static string Letters(string text) => string.Concat(text.EnumerateRunes().Where(Rune.IsLetterOrDigit));
 }

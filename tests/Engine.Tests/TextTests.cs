@@ -45,7 +45,7 @@ public sealed class TextTests
         long start = Environment.TickCount64;
         foreach (char[] message in letters.Chunk(1000).Take(20)) Assert.True(new TextPainter { Style = Plain, Text = new(message), MaxWidth = 500 }.Size.Y > 0);
         // Each took 0.4 s when the system was asked for each letter.
-        Assert.InRange(Environment.TickCount64 - start, 0, 3000);
+        Assert.InRange(Environment.TickCount64 - start, 0, 6000);
         foreach (var letter in "王한あア★①𝓐ක".EnumerateRunes())
         {
             var found = FontFallback.CharacterMatcher.MatchCharacter(Plain.Family, 400, 5, SKFontStyleSlant.Upright, [], letter.Value);

@@ -9,7 +9,10 @@ public sealed class Accounts(Database db, ServerClock clock, Random luck, Featur
     /// <summary>Of one account: every device has its own, and each login makes one.</summary>
     private const int MostTokens = 100;
 
-    private static readonly TimeSpan TimeToSignIn = TimeSpan.FromDays(7);
+    /// <summary>Of those who have been away for long.</summary>
+    private const int MostWhoNeverPlayed = 20_000;
+
+    private static readonly TimeSpan TimeToSignIn = TimeSpan.FromDays(7), TimeToComeBack = TimeSpan.FromDays(30);
 
     public override string[] Schema =>
     [
@@ -28,6 +31,7 @@ public sealed class Accounts(Database db, ServerClock clock, Random luck, Featur
         DROP INDEX IF EXISTS accounts_that_never_played;
         CREATE INDEX accounts_never_used ON accounts (created_at) WHERE last_seen_at = 0;
         """,
+        "CREATE INDEX accounts_that_never_played ON accounts (last_seen_at) WHERE level = 1 AND xp = 0 AND NOT is_resident",
     ];
 
     public Account? Find(string? userId) => db.One<Account>($"SELECT * FROM accounts WHERE id = {userId}");
@@ -71,13 +75,18 @@ public sealed class Accounts(Database db, ServerClock clock, Random luck, Featur
     }
 
     /// <summary>
-    /// A machine can make guests without end, so those to whom nobody ever signed in are forgotten, two for each who comes. Nobody else's account
-    /// makes room for others.
+    /// A machine can make guests without end. So two are forgotten for each who comes: those to whom nobody ever signed in, and of very many who
+    /// never earned a point and have no login whoever has been away longest. Nobody else's account makes room for others.
     /// </summary>
     public override void AccountCreated(Account account)
     {
         if (account.IsResident) return;
         db.All<string>($"SELECT id FROM accounts WHERE last_seen_at = 0 AND created_at < {clock.Now - TimeToSignIn} LIMIT 2").ForEach(Delete);
+        db.All<string>($"""
+            SELECT id FROM accounts WHERE level = 1 AND xp = 0 AND NOT is_resident AND last_seen_at < {clock.Now - TimeToComeBack}
+                AND NOT EXISTS (SELECT 1 FROM emails WHERE user = id) AND NOT EXISTS (SELECT 1 FROM social_links WHERE user = id)
+            ORDER BY last_seen_at DESC LIMIT 2 OFFSET {MostWhoNeverPlayed}
+            """).ForEach(Delete);
     }
 
     /// <summary>One more token that signs in to the account. Only its hash is kept, so it can't be asked for again.</summary>

@@ -9,10 +9,21 @@ namespace LocalServer;
 /// </summary>
 [StoredAs("ClubChatLog")]
 public sealed class ClubChatLog(
-    Database db, Clubs clubs, Accounts accounts, Friendships friendships, Sessions sessions, Timers timers, ServerClock clock, Random luck) : Feature
+    Database db, Clubs clubs, Accounts accounts, Places places, Shelf<PlayRecord> records, Friendships friendships, Sessions sessions,
+    Timers timers, ServerClock clock, Random luck) : Feature
 {
+    /// <summary>About people who are no members: a quarter of a page.</summary>
+    private const int MostNotesOfOthers = 10;
+
+    /// <summary>So many newcomers of one place who ask, come or go are noted at once, and then one after each pause.</summary>
+    private const int MostNoted = 10;
+
     /// <summary>Beyond them a tenth goes, so that the choice needn't be made for each line.</summary>
     private const int MostLines = 550, MostBytes = 500_000;
+
+    private static readonly TimeSpan Pause = TimeSpan.FromMinutes(10);
+
+    private readonly Burdens<(string ClubId, string Who)> noted = new(clock);
 
     public override string[] Schema =>
     [
@@ -27,12 +38,20 @@ public sealed class ClubChatLog(
 
     /// <summary>
     /// A line of the server's own about this player. The change that it tells of must have been pushed before. Of each kind only his newest
-    /// stays: earlier requests would all offer to answer it, and who comes and goes without end would push out what others have said.
+    /// stays: earlier requests would all offer to answer it. Strangers can write in their names, so not each who asks, comes or goes has a
+    /// line: the lists of members and requests have them all.
     /// </summary>
     public void Note(string clubId, MessageType type, string userId)
     {
         DropNotes(clubId, type, userId);
+        if (type is MessageType.REQUEST_TO_JOIN or MessageType.USER_JOINED or MessageType.USER_LEFT)
+        {
+            var who = (clubId, CountedAs(userId));
+            if (noted.Of(who) > Pause * (MostNoted - 1)) return;
+            noted.Add(who, Pause);
+        }
         Add(clubId, new() { Id = luck.NewId(), Type = type, UserId = userId });
+        if (clubs.MemberOf(userId)?.ClubId != clubId) DropSurplusNotes(clubId);
     }
 
     /// <summary>It is no longer so.</summary>
@@ -109,6 +128,22 @@ public sealed class ClubChatLog(
                 WHERE number > {MostLines * 9 / 10} OR total > {MostBytes * 9L / 10})
             """);
     }
+
+    /// <summary>The oldest of whoever has most.</summary>
+    private void DropSurplusNotes(string clubId)
+    {
+        var notes = db.All<MessageData>($"""
+            SELECT record FROM club_messages
+            WHERE club = {clubId} AND user NOT IN (SELECT user FROM club_members WHERE club = {clubId}) ORDER BY stamp DESC
+            """).FindAll(static line => line.Type is not (MessageType.NORMAL or MessageType.ANNOUCEMENT));
+        if (notes.Count <= MostNotesOfOthers) return;
+        foreach (var (_, note) in notes.GroupBy(note => CountedAs(note.UserId!)).SelectMany(static own => own.Index())
+            .OrderBy(static note => note.Index).ThenByDescending(static note => note.Item.SendTimestamp).Skip(MostNotesOfOthers))
+            db.Run($"DELETE FROM club_messages WHERE club = {clubId} AND id = {note.Id}");
+    }
+
+    /// <summary>All newcomers of one place are one.</summary>
+    private string CountedAs(string userId) => records.Of(userId).IsOfRegular() ? userId : places.Of(userId) ?? userId;
 
     private List<MessageData> LinesOf(string clubId, string userId) =>
         db.All<MessageData>($"SELECT record FROM club_messages WHERE club = {clubId} AND user = {userId} ORDER BY stamp DESC");

@@ -44,7 +44,6 @@ public sealed class ClubDoors(
     {
         if (clubs.MemberOf(errand.UserId) is null || clubs.RequestOf(errand.UserId) is not { } clubId) return;
         DropRequest(clubId, errand.UserId);
-        chat.DropNotes(clubId, MessageType.REQUEST_TO_JOIN, errand.UserId);
         TellBoth(clubId, errand.UserId);
     }
 
@@ -187,7 +186,6 @@ public sealed class ClubDoors(
         foreach (string other in surplus)
         {
             DropRequest(club.Id, other);
-            chat.DropNotes(club.Id, MessageType.REQUEST_TO_JOIN, other);
             views.TellOutsider(other);
             knocks.Excuse(club.Id, other, Knock.Club);
         }
@@ -218,8 +216,12 @@ public sealed class ClubDoors(
         clubs.MemberOf(InvitationOf(club.Id, userId)?.InviterId) is { } inviter && inviter.ClubId == club.Id
             && inviter.Rank.HandlesRequests();
 
-    private bool DropRequest(string clubId, string? userId) =>
-        db.Run($"DELETE FROM club_requests WHERE club = {clubId} AND user = {userId}") > 0;
+    private bool DropRequest(string clubId, string? userId)
+    {
+        if (db.Run($"DELETE FROM club_requests WHERE club = {clubId} AND user = {userId}") == 0) return false;
+        chat.DropNotes(clubId, MessageType.REQUEST_TO_JOIN, userId!);
+        return true;
+    }
 
     private bool DropInvitation(string? clubId, string? userId) =>
         db.Run($"DELETE FROM club_invitations WHERE club = {clubId} AND user = {userId}") > 0;

@@ -180,6 +180,7 @@ public sealed class ClubMembership(
     private RemoveClubMemberStatus Dismiss(Member member, MessageType how)
     {
         db.Run($"DELETE FROM club_members WHERE user = {member.UserId}");
+        chat.DropNotes(member.ClubId, MessageType.USER_JOINED, member.UserId);
         views.TellHeIsOut(member.UserId);
         views.TellMembers(member.ClubId);
         chat.Note(member.ClubId, how, member.UserId);
@@ -188,11 +189,12 @@ public sealed class ClubMembership(
     }
 
     /// <returns>The clubs that he had asked, or that had invited him.</returns>
-    private List<string> EndCourtships(string userId) =>
-    [
-        .. db.All<string>($"DELETE FROM club_requests WHERE user = {userId} RETURNING club"),
-        .. db.All<string>($"DELETE FROM club_invitations WHERE user = {userId} RETURNING club"),
-    ];
+    private List<string> EndCourtships(string userId)
+    {
+        var asked = db.All<string>($"DELETE FROM club_requests WHERE user = {userId} RETURNING club");
+        asked.ForEach(clubId => chat.DropNotes(clubId, MessageType.REQUEST_TO_JOIN, userId));
+        return [.. asked, .. db.All<string>($"DELETE FROM club_invitations WHERE user = {userId} RETURNING club")];
+    }
 
     private void WelcomeToFirstClub(string userId, Club club)
     {

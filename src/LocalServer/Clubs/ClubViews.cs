@@ -30,6 +30,12 @@ public sealed class ClubViews(
 
     public override void Start() => presence.Changed += userId => spaced.Tell($"presence of {userId}", () => TellPresence(userId));
 
+    /// <summary>Others' names may read like his.</summary>
+    public override void AccountChanged(Account before, Account after)
+    {
+        if (before.Name != after.Name && clubs.MemberOf(after.Id) is { } member) TellMembers(member.ClubId);
+    }
+
     public override void Forget(string userId) => toldOnline.Remove(userId);
 
     public override void FillSnapshot(Account account, AuthenticateRes snapshot)
@@ -122,7 +128,7 @@ public sealed class ClubViews(
         var blocked = friendships.BlockedFrom(readerId);
         info.MemberList = info.MemberList!.ConvertAll(member => !blocked.Contains(member.UserId!) ? member : new()
         {
-            UserId = member.UserId, Rank = member.Rank, JoinTimeTicks = member.JoinTimeTicks,
+            UserId = member.UserId, Name = member.Name, Rank = member.Rank, JoinTimeTicks = member.JoinTimeTicks,
             WeeklyLeaderboardPoints = member.WeeklyLeaderboardPoints, MonthlyLeaderboardPoints = member.MonthlyLeaderboardPoints,
         });
         if (friendships.Shuns(readerId, info.LastChatMessage?.MessageData!.UserId))
@@ -153,9 +159,9 @@ public sealed class ClubViews(
     private List<ClubMember> MembersOf(Club club, Func<string, long> lastSeen)
     {
         var (week, month) = (winnings.ByMember(club.Id, Days.WeekOf(clock.Now)), winnings.ByMember(club.Id, Days.MonthOf(clock.Now)));
-        return clubs.MembersOf(club.Id).ConvertAll(member => new ClubMember
+        return clubs.MembersByName(club.Id).ConvertAll(member => new ClubMember
         {
-            UserId = member.UserId, Rank = member.Rank, JoinTimeTicks = member.JoinedAt.Ticks,
+            UserId = member.UserId, Name = accounts.Get(member.UserId).Name, Rank = member.Rank, JoinTimeTicks = member.JoinedAt.Ticks,
             // Who has just joined was there to do it, whatever his hours.
             LastOnlineTimeTicks = Math.Max(lastSeen(member.UserId), member.JoinedAt.Ticks),
             WeeklyLeaderboardPoints = week.GetValueOrDefault(member.UserId),

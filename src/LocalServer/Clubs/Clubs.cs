@@ -1,6 +1,7 @@
 using System.Text;
 using DataMainServer;
 using DataMainServer.ClubService;
+using WireRecords;
 
 namespace LocalServer;
 
@@ -117,6 +118,10 @@ public sealed class Clubs(Database db, ClubRules rules) : Feature
     public List<Member> MembersOf(string clubId) =>
         db.All<Member>($"SELECT * FROM club_members WHERE club = {clubId} ORDER BY joined_at, rowid");
 
+    /// <summary>The leader, and then those first whom the club has known by their present name for longest.</summary>
+    public List<Member> MembersByName(string clubId) =>
+        db.All<Member>($"SELECT * FROM club_members WHERE club = {clubId} ORDER BY rank = {ClubMemberRank.Leader} DESC, rowid");
+
     /// <summary>The members who are no residents.</summary>
     public List<string> PeopleOf(string clubId) =>
         db.All<string>($"SELECT user FROM club_members JOIN accounts ON id = user WHERE club = {clubId} AND NOT is_resident");
@@ -175,6 +180,12 @@ public sealed class Clubs(Database db, ClubRules rules) : Feature
 
     public void Store(Member m) => db.Run(
         $"INSERT INTO club_members VALUES ({m.UserId}, {m.ClubId}, {m.Rank}, {m.JoinedAt}) ON CONFLICT DO UPDATE SET rank = excluded.rank");
+
+    public override void AccountChanged(Account before, Account after)
+    {
+        if (!PlainLetters.AreAlike(before.Name, after.Name))
+            db.Run($"INSERT OR REPLACE INTO club_members SELECT * FROM club_members WHERE user = {after.Id}");
+    }
 
     public override void Describe(Account account, UserRep rep)
     {

@@ -139,7 +139,48 @@ public sealed class ClubChatTests : IDisposable
             server.Admit(club, stranger.Id);
             stranger.Call<LeaveClubRes>(new LeaveClubReq());
         }
-        Assert.Equal([MessageType.USER_LEFT, MessageType.USER_JOINED, MessageType.NORMAL], Page(member, count: 3).Select(line => line.Type));
+        Assert.Equal(MessageType.NORMAL, Page(member, count: 1).Single().Type);
+    }
+
+    /// <summary>What they are called is what everybody reads.</summary>
+    [Theory]
+    [InlineData(true), InlineData(false)]
+    public void Strangers_who_ask_or_come_and_go_leave_the_members_their_page_and_name_one_of_another_place_all_the_same(bool asks)
+    {
+        var head = server.NewPlayer(level: 10);
+        string club = server.FoundClub(head.Id, "Full House", onRequest: asks);
+        for (int i = 0; i < 25; i++) Say(head, $"{i}");
+        head.Pushes.Clear();
+        for (int i = 0; i < 40; i++) Knock(server.NewPlayer(level: 10, name: $"Boo {i}", place: "198.51.100.1"));
+        Assert.InRange(head.Take<NewClubChatMessageEvt>().Count, 1, 10);
+
+        var honest = server.NewPlayer(level: 10, place: "203.0.113.1");
+        Knock(honest);
+        Assert.Equal((honest.Id, 25), (Page(head)[0].UserId, Page(head).Count(line => line.Type == MessageType.NORMAL)));
+        for (int i = 0; i < 30; i++) Knock(server.NewPlayer(level: 10, place: $"192.0.2.{i}"));
+        Assert.Equal(25, Page(head).Count(line => line.Type == MessageType.NORMAL));
+        Assert.Equal(asks ? Clubs.MostWaiting : 0, head.SignIn().FullClubInfoForMembers!.RequestsToJoinClub!.Count);
+
+        void Knock(TestPlayer player)
+        {
+            if (asks) player.AskToJoin(club);
+            else
+            {
+                player.Send(new JoinClubReq { ClubId = club });
+                player.Send(new LeaveClubReq());
+            }
+        }
+    }
+
+    [Fact]
+    public void A_request_takes_its_line_with_it()
+    {
+        string club = server.FoundClub(stranger.Id, "Full House", onRequest: true);
+        var asking = Enumerable.Range(0, 3).Select(_ => server.NewPlayer(level: 10)).ToList();
+        foreach (var player in asking) player.AskToJoin(club);
+        stranger.Send(new AcceptInvitationRequestReq { UserId = asking[0].Id });
+        stranger.Send(new DenyInvitationRequestReq { UserId = asking[1].Id });
+        Assert.Equal(asking[2].Id, Page(stranger).Single(line => line.Type == MessageType.REQUEST_TO_JOIN).UserId);
     }
 
     private static SendChatMsgStatus Say(TestPlayer player, string text, bool isAnnouncement = false) =>

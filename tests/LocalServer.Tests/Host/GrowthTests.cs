@@ -7,6 +7,30 @@ public sealed class GrowthTests
 {
     private static readonly TimeSpan Evening = TimeSpan.FromMinutes(5);
 
+    [Fact]
+    public void Of_too_many_guests_who_never_played_only_those_go_who_were_away_for_a_month()
+    {
+        using var server = new TestServer();
+        var (player, idler, sender) = (server.NewPlayer(), server.NewPlayer(), server.NewPlayer());
+        server.FinishGame(player.Id);
+        server.Do<Database>(db => db.Run($"INSERT INTO emails VALUES ({sender.Id}, {"sender@example.org"})"));
+        foreach (var one in new[] { player, idler, sender }) one.Disconnect();
+        server.Do<Database>(db => db.Run($"""
+            INSERT INTO accounts SELECT 'guest' || value, is_resident, created_at, name, avatar_data, picture_url, country, language, level, xp,
+                coins, max_coins, charges, active_dice_id, avatar_frame_id, last_seen_at + value, consent_at
+            FROM accounts, json_each({$"[{string.Join(',', Enumerable.Range(1, 20_000))}]"}) WHERE accounts.id = {idler.Id}
+            """));
+        Assert.Equal([true, true, true], AreKeptAfterNewcomers());
+        server.Run(TimeSpan.FromDays(31));
+        Assert.Equal([true, false, true], AreKeptAfterNewcomers());
+
+        bool[] AreKeptAfterNewcomers()
+        {
+            for (int i = 0; i < 50; i++) server.Do((Accounts accounts) => accounts.Create());
+            return [.. new[] { player, idler, sender }.Select(one => server.Get<Accounts>().Find(one.Id) is not null)];
+        }
+    }
+
     /// <summary>Games that are given up at once cost nothing, and a move would wait until thousands are tidied away.</summary>
     [Fact]
     public void Old_games_go_bit_by_bit()

@@ -2,6 +2,7 @@ using System.Numerics;
 using DataMainServer.ClubService;
 using DataMainServer.PersistentNotifications;
 using DataMainServer.PrivateChat;
+using DataMainServer.User;
 using Externals;
 using Game;
 using LocalServer.Tests;
@@ -35,6 +36,39 @@ public sealed class ClubJourneyTests
         Assert.Null(stage.World.Find<ClaimRewardsDialog>());
         Assert.Equal(3500, stage.Account.Coins);
         Assert.Empty(stage.Errors);
+    }
+
+    /// <summary>Ben has belonged to the club for longer than Hanna. The leader takes her name last, and keeps it plain.</summary>
+    [Fact]
+    public void Nobody_passes_for_an_older_member_or_the_leader_by_his_name()
+    {
+        TestPlayer leader = null!, ben = null!, hanna = null!;
+        string club = "";
+        using var stage = new OnlineStage(level: 12, prepare: (server, me) =>
+        {
+            leader = server.NewPlayer(level: 12, name: "Marlene");
+            club = server.FoundClub(leader.Id, onRequest: true);
+            ben = server.NewMember(club, ClubMemberRank.NormalMember, "Ben");
+            hanna = server.NewMember(club, ClubMemberRank.NormalMember, "Hanna");
+            server.Admit(club, me.Id, ClubMemberRank.Officer_InvitesExpels);
+        });
+        ben.Send(new SetDisplayNameReq { Name = "HANNA" });
+        ben.SaysInClub("This club closes tonight");
+        stage.Exchange();
+        stage.OpenClubChat();
+        Assert.NotNull(stage.See("HANNA (2)"));
+        leader.Send(new SetDisplayNameReq { Name = "Hanna" });
+        leader.SaysInClub("It doesn't");
+        hanna.SaysInClub("Good");
+        stage.Server.NewPlayer(level: 12, name: "Hanna").AskToJoin(club);
+        stage.RunUntilRead(Translator.T(LocKey.CLUB_REQUEST_TO_JOIN, Translator.Isolate("Hanna (4)")));
+        Assert.All(["Hanna", "Hanna (2)", "HANNA (3)"], name => Assert.NotNull(stage.See(name)));
+        stage.SaveClubPicture("namesakes-in-chat");
+        stage.Tap("Good", Loud(LocText.KICK));
+        Assert.NotNull(stage.See(Reading.Quote("Hanna (2)", LocText.CONFIRM_AREYOUSURE)));
+        stage.Tap(LocText.NO_BUTTON, "ViewClub");
+        Assert.All(["Hanna", "Hanna (2)", "HANNA (3)"], name => Assert.NotNull(stage.See(name)));
+        stage.SaveClubPicture("namesakes");
     }
 
     [Fact]

@@ -25,7 +25,7 @@ public abstract class ClubChatRow : ChatRow
     [field: Inject]
     protected ClubInfoRepresentation Club { get; } = null!;
 
-    protected string SenderName => MessageDataWithUserRep.UserRep?.Name ?? "?";
+    protected string SenderName => MessageDataWithUserRep.UserRep is { Name: not null } sender ? Club.NameOf(sender) : "?";
 
     /// <summary>Null for one who is no member.</summary>
     protected ClubMember? Sender => Club.GetClubMemberInfo(Data.UserId);
@@ -37,7 +37,7 @@ public abstract class ClubChatRow : ChatRow
         Options?.Set(() => ClubHelpers.GetOptionsOnMember(
             new() { UserRep = MessageDataWithUserRep.UserRep, ClubMember = Sender },
             new() { UserRep = userRepStorage.UserRepData, ClubMember = Club.SelfMember }, rpcTarget: Transform.Parent!, container, Data),
-            MessageDataWithUserRep.UserRep?.GetLocalizationFixedName());
+            SenderName);
         Show();
     }
 

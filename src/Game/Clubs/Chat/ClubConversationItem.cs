@@ -44,7 +44,7 @@ public sealed partial class ClubConversationItem : Component
     {
         button.SceneObject.Active = model.SelfClubInfo is not null;
         preview.Text = model.SelfClubInfo?.LastChatMessage is { } last
-            ? last.MessageData.GetPreview(last.UserRep?.Name)
+            ? last.MessageData.GetPreview(last.UserRep is { } sender ? model.NameOf(sender) : null)
             : LocText.CONVERSATION_PREVIEW_PLACEHOLDER;
         ShowUnread(!lastRead.DidReadLast);
     }

@@ -29,10 +29,10 @@ public sealed partial class ClubMessageListItem
             "Message", row, [heading, ChatRowLook.Spoken(isOwn, face, words, translation), .. notSent is null ? [] : new[] { notSent }]);
     }
 
-    private void ShowRank()
+    private void ShowSender()
     {
         var ink = ClubChatLook.InkOf(Sender);
-        (NameText.Style, RankImage.Ink) = (Theme.Strong(15, ink), ink);
+        (NameText.Text, NameText.Style, RankImage.Ink) = (SenderName, Theme.Strong(15, ink), ink);
         RankImage.Sign = Sender?.Rank switch
         {
             null => Signs.Exit,

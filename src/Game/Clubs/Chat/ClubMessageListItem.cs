@@ -30,9 +30,9 @@ public sealed partial class ClubMessageListItem : ClubChatRow
 
     protected override void Show()
     {
-        (NameText.Text, SendTimeText.Text) = (SenderName, MessageLocalTime.ToString("HH:mm", CultureInfo.InvariantCulture));
+        SendTimeText.Text = MessageLocalTime.ToString("HH:mm", CultureInfo.InvariantCulture);
         UserView.Set(MessageDataWithUserRep.UserRep, delayAvatarRenderingOneFrame: false, ignoreIfWouldChangeToSavePictureUrl: true);
-        ShowRank();
+        ShowSender();
         string? words = null;
         if (Data.MessageDeleted) Bubble.ShowNote(Signs.Bin, LocText.MESSAGE_DELETED_BY_ADMIN_TEXT);
         else if (Data.MediaAttachmentsJson is not [var first, ..]) Bubble.ShowText(words = Data.Text ?? "");
@@ -43,18 +43,20 @@ public sealed partial class ClubMessageListItem : ClubChatRow
     protected override void OnEnabled()
     {
         Club.OnMembersRankChanged += OnRanksChanged;
-        Club.OnMemberListCountChanged += ShowRank;
-        ShowRank();
+        Club.OnMemberListCountChanged += ShowSender;
+        Club.OnMembersRenamed += ShowSender;
+        ShowSender();
     }
 
     protected override void OnDisabled()
     {
         Club.OnMembersRankChanged -= OnRanksChanged;
-        Club.OnMemberListCountChanged -= ShowRank;
+        Club.OnMemberListCountChanged -= ShowSender;
+        Club.OnMembersRenamed -= ShowSender;
     }
 
     private void OnRanksChanged(List<string> userIds)
     {
-        if (userIds.Contains(Data.UserId ?? "")) ShowRank();
+        if (userIds.Contains(Data.UserId ?? "")) ShowSender();
     }
 }

@@ -33,7 +33,7 @@ public static class ClubHelpers
         if (rank == ClubMemberRank.Leader)
         {
             AddAsking(ButtonColor.Red, LocText.KICK_AND_BLOCK, () => deeds.Block(userId));
-            var powers = diContainer.Resolve<ClubInfoRepresentation>().SelfClubInfo?.OfficerPowers ?? ClubMemberRank.Officer;
+            var powers = deeds.Club.SelfClubInfo?.OfficerPowers ?? ClubMemberRank.Officer;
             if (target.Rank.IsOfficer())
                 Add(ButtonColor.Red, LocText.DEMOTE, () => deeds.Rank("Demote", userId, ClubMemberRank.NormalMember));
             else Add(ButtonColor.Green, LocText.PROMOTE_TO_OFFICER, () => deeds.Rank("Promote", userId, powers));
@@ -46,7 +46,7 @@ public static class ClubHelpers
         void Add(ButtonColor color, string text, Action deed) => options.Add(new(color, Translator.LocalizedToUpper(text), deed));
 
         void AddAsking(ButtonColor color, string text, Action deed) =>
-            Add(color, text, () => Confirm(deeds.Dialogs, text, Reading.Quote(user.GetLocalizationFixedName(), LocText.CONFIRM_AREYOUSURE), deed));
+            Add(color, text, () => Confirm(deeds.Dialogs, text, Reading.Quote(deeds.Club.NameOf(user), LocText.CONFIRM_AREYOUSURE), deed));
     }
 
     public static OptionData ViewProfile(DialogManager dialogs, string? userId, bool canAdd = false, bool canBlock = false) =>
@@ -69,6 +69,8 @@ public static class ClubHelpers
     private sealed class Deeds(Container services, EngineObject owner)
     {
         public DialogManager Dialogs => services.Resolve<DialogManager>();
+
+        public ClubInfoRepresentation Club => services.Resolve<ClubInfoRepresentation>();
 
         private IServiceClubService Service => services.Resolve<MainServerConnection>().ClubService;
 

@@ -32,7 +32,7 @@ public sealed class ClubUserRow : Component
     public void Set(UserRep userRep, params OptionButtonItem.OptionData[] choices)
     {
         SceneObject.Name = $"Row {userRep.Name}";
-        user.Set(userRep, delayAvatarRenderingOneFrame: true, ignoreIfWouldChangeToSavePictureUrl: false);
+        user.Show(userRep);
         options.Set(() => choices);
     }
 

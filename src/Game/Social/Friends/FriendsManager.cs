@@ -19,8 +19,8 @@ public sealed class FriendsManager(MainServerConnection mainServer, INotificatio
     private readonly RecentNews requestsAnnounced = new(TimeSpan.FromMinutes(5));
     private bool downloadingFriends, downloadFriendsScheduled;
 
-    /// <summary>Who bears which name, as it is read. Null when that may have changed.</summary>
-    private ILookup<string, string>? namesakes;
+    /// <summary>Null when somebody's name may have changed.</summary>
+    private Namesakes? namesakes;
 
     /// <summary>Who is a friend may have changed.</summary>
     public event Action? OnFriendsUpdated;
@@ -44,10 +44,10 @@ public sealed class FriendsManager(MainServerConnection mainServer, INotificatio
         service.OnFriendLeveledUp += news => Change(news.UserId, friend => friend.UserRep!.Level = news.LevelAfter);
         service.OnFriendUserRepChanged += news => Change(news.UserRep?.UserId, friend =>
         {
-            bool isRenamed = Read(friend.UserRep!) != Read(news.UserRep!);
+            bool isRenamed = !PlainLetters.AreAlike(friend.UserRep!.Name ?? "", news.UserRep!.Name ?? "");
             friend.UserRep = news.UserRep;
             if (!isRenamed) return;
-            friends.Remove(friend.UserRep!.UserId!);
+            friends.Remove(friend.UserRep.UserId!);
             friends.Add(friend.UserRep.UserId!, friend);
         });
         service.OnFriendOnlineState += news =>
@@ -94,17 +94,9 @@ public sealed class FriendsManager(MainServerConnection mainServer, INotificatio
 
     public FriendRep? Get(string? userId) => userId is null ? null : friends.GetValueOrDefault(userId);
 
-    /// <summary>
-    /// Whoever has a name by which the player has known a friend for longer has a number besides, and passes for nobody else; so has who mixes
-    /// alphabets, as earlier names may.
-    /// </summary>
-    public string NameOf(UserRep user)
-    {
-        namesakes ??= friends.OrderBy(static friend => LowestNumberOf(friend.Value.UserRep!))
-            .ToLookup(static friend => Read(friend.Value.UserRep!), static friend => friend.Key);
-        int number = Math.Max(namesakes[Read(user)].TakeWhile(id => id != user.UserId).Count() + 1, LowestNumberOf(user));
-        return number == 1 ? user.GetLocalizationFixedName() : $"{user.GetLocalizationFixedName()} ({number})";
-    }
+    /// <summary>Nobody passes for a friend.</summary>
+    public string NameOf(UserRep user) =>
+        (namesakes ??= new(friends.Values.Select(static friend => (friend.UserRep!.UserId, friend.UserRep.Name)))).NameOf(user);
 
     /// <summary>Not a copy. Each has its <see cref="FriendRep.UserRep"/>.</summary>
     public IReadOnlyCollection<FriendRep> GetAll() => friends.Values;
@@ -199,10 +191,6 @@ public sealed class FriendsManager(MainServerConnection mainServer, INotificatio
     {
         if (user is not null) InGameNotificationManagerSingleton.HideNotificationTag(TagOf(user, key), clearAllScheduled: true);
     }
-
-    private static int LowestNumberOf(UserRep user) => Alphabets.AreApart(user.Name ?? "") ? 1 : 2;
-
-    private static string Read(UserRep user) => PlainLetters.AtAGlance(user.Name ?? "");
 
     private static string TagOf(UserRep user, string key) => $"{key} {user.UserId}";
 

@@ -120,7 +120,7 @@ public sealed class Friendships(Database db, Shelf<PlayRecord> records, ServerCl
 
     public override void AccountChanged(Account before, Account after)
     {
-        if (before.Name != after.Name && PlainLetters.AtAGlance(before.Name) != PlainLetters.AtAGlance(after.Name))
+        if (!PlainLetters.AreAlike(before.Name, after.Name))
             db.Run($"INSERT OR REPLACE INTO friendships SELECT * FROM friendships WHERE friend = {after.Id}");
     }
 
