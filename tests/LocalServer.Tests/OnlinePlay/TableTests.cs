@@ -330,6 +330,8 @@ public sealed class TableTests : IDisposable
     [Fact]
     public void Watchers_are_known_by_their_pass_counted_unless_incognito_and_only_react()
     {
+        server.BecomeRegular(anna.Id);
+        server.BecomeRegular(ben.Id);
         var (a, _) = server.Seat(anna, ben);
         var (cleo, spy) = (server.NewPlayer(), server.NewPlayer());
         var listed = cleo.Call<GetGamesToSpectateRes>(new GetGamesToSpectateReq { GameCount = 1 }).Games!.Single();

@@ -18,7 +18,7 @@ namespace LocalServer.Tests;
 /// <summary>What the whole town reads without asking. A new account once wrote there to everybody, in its name.</summary>
 public sealed class RenownTests : IDisposable
 {
-    private const string Name = "Hanna cheats";
+    private const string Name = "Hanna cheats", Watch = "the games to watch";
 
     private readonly TestServer server = new();
 
@@ -37,7 +37,7 @@ public sealed class RenownTests : IDisposable
     [InlineData("the room of a ranked event")]
     [InlineData("the clubs' ranking")]
     [InlineData("the list of clubs")]
-    [InlineData("the games to watch")]
+    [InlineData(Watch)]
     public void Only_who_has_really_played_is_seen_by_strangers_and_nobody_by_who_has_blocked_him(string where)
     {
         bool isFeed = !where.Contains(' ');
@@ -57,10 +57,9 @@ public sealed class RenownTests : IDisposable
             if (isFeed) Array.ForEach(readers, reader => reader.Send(new SubscribeReq { Channel = where, GetLastItemCount = 12 }));
             Do(ann, where);
 
-            bool[] seen = [true, true, hasPlayed, false];
-            // Nobody is offered his own game to watch.
-            int first = where == "the games to watch" ? 1 : 0;
-            Assert.Equal(seen[first..], readers[first..].Select(reader => IsNamed(Look(reader, where))));
+            // Nobody is offered his own game to watch, and friends find one another's in their list.
+            bool[] seen = where == Watch ? [false, hasPlayed, hasPlayed, false] : [true, true, hasPlayed, false];
+            Assert.Equal(seen, readers.Select(reader => IsNamed(Look(reader, where))));
             if (isFeed) Assert.Equal(seen, readers.Select(reader => reader.Take<BroadcastEventEvt>().Exists(IsNamed)));
             server.Do<Accounts>(accounts => accounts.Delete(ann.Id));
         }
@@ -80,7 +79,7 @@ public sealed class RenownTests : IDisposable
         "the room of a ranked event" => Enter(reader),
         "the clubs' ranking" => reader.Call<GetClubLeaderboardsRes>(new GetClubLeaderboardsReq { Id = ClubLeaderboardId.WEEKLY_COINS, TopCount = 100 }),
         "the list of clubs" => reader.Call<GetClubsRes>(new GetClubsReq { IgnoreMemberAquireMethod = true }),
-        "the games to watch" => reader.Call<GetGamesToSpectateRes>(new GetGamesToSpectateReq { GameCount = 16 }),
+        Watch => reader.Call<GetGamesToSpectateRes>(new GetGamesToSpectateReq { GameCount = 16 }),
         _ => reader.Call<GetEventsRes>(new GetEventsReq { Channel = where, GetLastItemCount = 12 }),
     };
 
@@ -109,7 +108,7 @@ public sealed class RenownTests : IDisposable
             case "BroadcastChannelBlitzWinner": server.FinishGame(ann.Id, room: "room3-blitz"); break;
             case "BroadcastChannelVipWinner": server.FinishGame(ann.Id, room: "vip"); break;
             case "the room of a ranked event": Enter(ann); break;
-            case "the games to watch": server.FindGame(ann); break;
+            case Watch: server.FindGame(ann); break;
             case "the day's ranking": server.FinishGame(ann.Id, room: "room8"); break;
             default:
                 server.FoundClub(ann.Id, Name);

@@ -19,7 +19,6 @@ public sealed class Spectation(
     Watchers watchers,
     Audience audience,
     Accounts accounts,
-    Renown renown,
     Addresses addresses,
     Knocks knocks,
     Places places,
@@ -139,28 +138,24 @@ public sealed class Spectation(
     private List<GameToSpectate> List(string userId, int count)
     {
         residentTables.Fill();
-        var reader = renown.CircleOf(userId);
+        var barred = friendships.BlockedFrom(userId);
         return
         [
             .. tables.OnShow()
-                .Where(table => table.SeatOf(userId) == Seat.Nobody && MayWatch(userId, table))
+                .Where(table => table.SeatOf(userId) == Seat.Nobody && !table.Seats.Any(seat => barred.Contains(seat.UserId!)))
                 .OrderByDescending(table => (table.HasPeople(), table.StartedAt))
                 .Take(count)
                 .Select(table => new GameToSpectate
                 {
                     SpectateData = PassFor(table, userId),
-                    Seat0 = Describe(table.Seats[0], reader),
-                    Seat1 = Describe(table.Seats[1], reader),
+                    Seat0 = Describe(table.Seats[0]),
+                    Seat1 = Describe(table.Seats[1]),
                     StartedSecsAgo = (int)(clock.Now - table.StartedAt!.Value).TotalSeconds,
                 }),
         ];
     }
 
-    /// <param name="reader">Who has asked for no player.</param>
-    private GameSeatData Describe(Seat seat, Renown.Circle? reader = null) => new()
-    {
-        UserRep = accounts.Find(seat.UserId) is not { } player ? null : reader is null ? accounts.RepOf(player) : renown.RepFor(reader, player),
-    };
+    private GameSeatData Describe(Seat seat) => new() { UserRep = seat.UserId is { } userId ? accounts.RepOf(userId) : null };
 
     private GameSpectateData PassFor(Table table, string userId) => new()
     {
