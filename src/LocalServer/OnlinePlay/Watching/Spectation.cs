@@ -19,6 +19,7 @@ public sealed class Spectation(
     Watchers watchers,
     Audience audience,
     Accounts accounts,
+    Renown renown,
     Addresses addresses,
     Knocks knocks,
     Places places,
@@ -138,6 +139,7 @@ public sealed class Spectation(
     private List<GameToSpectate> List(string userId, int count)
     {
         residentTables.Fill();
+        var reader = renown.CircleOf(userId);
         return
         [
             .. tables.OnShow()
@@ -147,14 +149,18 @@ public sealed class Spectation(
                 .Select(table => new GameToSpectate
                 {
                     SpectateData = PassFor(table, userId),
-                    Seat0 = Describe(table.Seats[0]),
-                    Seat1 = Describe(table.Seats[1]),
+                    Seat0 = Describe(table.Seats[0], reader),
+                    Seat1 = Describe(table.Seats[1], reader),
                     StartedSecsAgo = (int)(clock.Now - table.StartedAt!.Value).TotalSeconds,
                 }),
         ];
     }
 
-    private GameSeatData Describe(Seat seat) => new() { UserRep = seat.UserId is { } userId ? accounts.RepOf(userId) : null };
+    /// <param name="reader">Who has asked for no player.</param>
+    private GameSeatData Describe(Seat seat, Renown.Circle? reader = null) => new()
+    {
+        UserRep = accounts.Find(seat.UserId) is not { } player ? null : reader is null ? accounts.RepOf(player) : renown.RepFor(reader, player),
+    };
 
     private GameSpectateData PassFor(Table table, string userId) => new()
     {
