@@ -50,6 +50,9 @@ public sealed class Table
 
     public bool HasPeople() => Seats.Any(seat => seat.Computer is null);
 
+    /// <summary>Ready for the game to begin, and not only a while ago. The computer never leaves its seat.</summary>
+    public bool IsThere(int seat) => Seats[seat] is { IsReady: true } one && (one.Computer is not null || Clock.Now < one.ReadyUntil);
+
     public int SeatOf(string userId) => Array.FindIndex(Seats, seat => seat.UserId == userId);
 }
 
@@ -81,6 +84,9 @@ public sealed class Seat
 
     /// <summary>Once the game runs, all are but who hasn't come back since the server was off.</summary>
     public bool IsReady { get; set; }
+
+    /// <summary>Before the game: so long what it has said holds, in the table's own time.</summary>
+    public TimeSpan ReadyUntil { get; set; }
 
     /// <summary>Its client asks for the dice when it rolls. Those of earlier builds need them as the turn begins.</summary>
     public bool AwaitsDice { get; set; }
