@@ -293,6 +293,23 @@ public sealed class ImportunityTests : IDisposable
     }
 
     [Fact]
+    public void Those_of_one_place_who_have_hardly_played_wipe_out_nobodys_lines_however_long_they_are_members()
+    {
+        string club = server.FoundClub(server.NewPlayer(level: 10).Id);
+        var friends = Enumerable.Range(0, 5).Select(_ => server.NewMember(club)).ToList();
+        var crowd = Enumerable.Range(0, 20).Select(_ => server.NewPlayer(level: 12, place: "198.51.100.7")).ToList();
+        crowd.ForEach(one => server.Admit(club, one.Id));
+        server.Skip(TimeSpan.FromDays(2));
+        server.Do<ClubChatLog>(log =>
+        {
+            for (int i = 0; i < 200; i++) log.Say(club, friends[i % 5].Id, "Remember this");
+            for (int i = 0; i < 900; i++) log.Say(club, crowd[i % 20].Id, "Forget that");
+        });
+        var left = server.Get<ClubChatLog>().Page(club, readerId: null, count: 1000);
+        Assert.Equal(200, left.Count(line => line.MessageData!.Text == "Remember this"));
+    }
+
+    [Fact]
     public void No_friend_crowds_out_what_others_have_written_to_one_who_is_away()
     {
         var friend = server.NewPlayer();
