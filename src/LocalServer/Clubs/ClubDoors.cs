@@ -81,10 +81,9 @@ public sealed class ClubDoors(
             || friendships.HasBlocked(caller.UserId, target.Id) || friendships.Shuns(target.Id, caller.UserId))
             return new() { Status = SendInviationStatus.FAIL_SENDER_NO_PERMISSION };
         if (InvitationOf(club.Id, target.Id) is not null) return new() { Status = SendInviationStatus.FAIL_TARGET_ALREADY_INVITED };
-        var surplus = places.BeyondRoom([.. clubs.InvitationsOf(target.Id).Select(invited => invited.InviterId), caller.UserId], Clubs.MostWaiting);
-        if (surplus.Contains(caller.UserId) || !knocks.TryAt(target.Id, caller.UserId, Knock.Club))
+        var inviters = clubs.InvitationsOf(target.Id).ConvertAll(invited => invited.InviterId);
+        if (!places.HaveRoomFor(caller.UserId, inviters, Clubs.MostWaiting) || !knocks.TryAt(target.Id, caller.UserId, Knock.Club))
             return new() { Status = SendInviationStatus.FAIL_SENDER_NO_PERMISSION };
-        surplus.ForEach(inviter => DropInvitations(target.Id, inviter));
         db.Run($"INSERT INTO club_invitations VALUES ({club.Id}, {target.Id}, {caller.UserId})");
 
         if (clubs.RequestOf(target.Id) == club.Id && IsVouchedFor(club, target.Id)) membership.TryAdmit(club, target.Id);
@@ -169,25 +168,18 @@ public sealed class ClubDoors(
     public GetSelfClubRequestsRes GetSelfClubRequests(Session caller, GetSelfClubRequestsReq request) =>
         new() { UserReps = ListFor(caller, ClubRights.HandlesRequests, clubs.RequestsTo) };
 
-    /// <summary>False when he has asked often enough for now, or too many wait who came before him, have played, or come from more places.</summary>
+    /// <summary>False when he has asked often enough for now, or too many wait already, in all or of his place.</summary>
     private bool TryAsk(Club club, string userId, string? leaving)
     {
         if (IsVouchedFor(club, userId) && membership.TryAdmit(club, userId, leaving: leaving) == AddUserStatus.SUCCESS) return true;
         string? earlier = clubs.RequestOf(userId);
         if (earlier == club.Id) return true;
-        var surplus = places.BeyondRoom([.. clubs.RequestsTo(club.Id), userId], Clubs.MostWaiting);
-        if (surplus.Contains(userId) || !knocks.TryAt(club.Id, userId, Knock.Club)) return false;
+        if (!places.HaveRoomFor(userId, clubs.RequestsTo(club.Id), Clubs.MostWaiting) || !knocks.TryAt(club.Id, userId, Knock.Club)) return false;
         db.Run($"INSERT OR REPLACE INTO club_requests VALUES ({userId}, {club.Id})");
         if (earlier is not null)
         {
             chat.DropNotes(earlier, MessageType.REQUEST_TO_JOIN, userId);
             views.TellMembers(earlier);
-        }
-        foreach (string other in surplus)
-        {
-            DropRequest(club.Id, other);
-            views.TellOutsider(other);
-            knocks.Excuse(club.Id, other, Knock.Club);
         }
         TellBoth(club.Id, userId);
         chat.Note(club.Id, MessageType.REQUEST_TO_JOIN, userId);

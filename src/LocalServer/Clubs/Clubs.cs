@@ -64,9 +64,9 @@ public sealed class Clubs(Database db, ClubRules rules) : Feature
     /// Members of this club of whose network more are in residents' clubs than belong to a household: those first of whom there are most, and
     /// who came last.
     /// </summary>
-    public List<string> MembersOfCrowds(string clubId) => db.All<string>($"""
-        SELECT user FROM (
-            SELECT club, club_members.user, row_number() OVER (
+    public List<Member> MembersOfCrowds(string clubId) => db.All<Member>($"""
+        SELECT * FROM (
+            SELECT club_members.*, row_number() OVER (
                 PARTITION BY coalesce(network, club_members.user) ORDER BY joined_at, club_members.rowid) AS number
             FROM club_members JOIN accounts ON id = club_members.user LEFT JOIN places ON places.user = club_members.user
             WHERE NOT is_resident AND club IN (
