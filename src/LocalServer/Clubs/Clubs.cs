@@ -114,6 +114,9 @@ public sealed class Clubs(Database db, ClubRules rules) : Feature
         ORDER BY founded_from IS NOT NULL AND ifnull(seen, 0) < {abandoned} DESC, neighbours DESC, number DESC
         """);
 
+    public Account? LeaderOf(string clubId) => db.One<Account>(
+        $"SELECT accounts.* FROM club_members JOIN accounts ON id = user WHERE club = {clubId} AND rank = {ClubMemberRank.Leader}");
+
     public Member? MemberOf(string? userId) => db.One<Member>($"SELECT * FROM club_members WHERE user = {userId}");
 
     /// <summary>The longest-serving first.</summary>
