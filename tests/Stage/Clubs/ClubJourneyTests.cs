@@ -164,7 +164,14 @@ public sealed class ClubJourneyTests
         var (ben, cleo) = (stage.Server.NewPlayer(level: 8, name: "Ben"), stage.Server.NewMember(club, name: "Cleo"));
         stage.Tap("ClubsTile");
         ben.AskToJoin(club);
+        var dora = stage.Server.NewMember(stage.Server.ClubNamed("Lemon Grove"), name: "Dora");
         stage.Tap(LocText.APPLICATIONS, LocText.ACCEPT_BUTTON);
+        Assert.NotNull(stage.See(LocText.NO_JOIN_REQUESTS));
+        stage.Press(Engine.Key.Escape);
+        stage.Settle();
+        dora.AskToJoin(club);
+        stage.Tap(LocText.APPLICATIONS, LocText.ACCEPT_BUTTON);
+        stage.AwaitWords(LocText.INVITATION_SENT);
         Assert.NotNull(stage.See(LocText.NO_JOIN_REQUESTS));
         stage.Press(Engine.Key.Escape);
         stage.Settle();
@@ -244,7 +251,7 @@ public sealed class ClubJourneyTests
     }
 
     [Fact]
-    public void Who_changes_clubs_reads_when_he_leaves_his_own_and_keeps_it_until_he_is_in_the_other()
+    public void Who_changes_clubs_keeps_his_own_until_he_is_in_the_other_and_has_said_so_himself()
     {
         TestPlayer ann = null!;
         using var stage = new OnlineStage(level: 12, prepare: (server, me) =>
@@ -266,13 +273,17 @@ public sealed class ClubJourneyTests
         stage.Write("SearchField", "shutters");
         stage.Tap("Find");
         stage.TapIn("Club Blue Shutters", "Action");
-        Assert.NotNull(stage.See(Translator.T(LocKey.CHANGE_CLUB_ONCE_ACCEPTED_TEXT, "Lemon Grove", "Blue Shutters")));
-        stage.SaveClubPicture("change-once-accepted");
-        stage.Tap(LocText.YES_BUTTON);
         Assert.NotNull(stage.See(Loud(LocText.REQUEST_SENT)));
+        ann.Send(new AcceptInvitationRequestReq { UserId = stage.UserId });
+        stage.AwaitWords(Translator.T(LocKey.USER_SENT_CLUB_INVITATION, "Blue Shutters"));
+        stage.SaveClubPicture("change-invited");
         Assert.Equal("Lemon Grove", Own());
 
-        ann.Send(new AcceptInvitationRequestReq { UserId = stage.UserId });
+        stage.Settle();
+        stage.TapIn("Club Blue Shutters", "Action");
+        Assert.NotNull(stage.See(Translator.T(LocKey.CHANGE_CLUB_TEXT, "Lemon Grove", "Blue Shutters")));
+        stage.SaveClubPicture("change-question");
+        stage.Tap(LocText.YES_BUTTON);
         stage.AwaitWords(Translator.T(LocKey.YOU_JOINED_CLUB_X, "Blue Shutters"));
         Assert.Equal("Blue Shutters", Own());
 

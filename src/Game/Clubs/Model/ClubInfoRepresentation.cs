@@ -63,6 +63,15 @@ public sealed class ClubInfoRepresentation(MainServerConnection mainServer, User
     public bool HasRequestFor(string? clubId) =>
         clubId is not null && UserClubInvitationsData?.ClubIdThatYouHaveARequestFor?.Contains(clubId) == true;
 
+    /// <summary>Without asking.</summary>
+    public bool MayJoin(BasicClubInfo club) => club.MemberAquireMethod == MemberAquireMethod.Join || HasAccepted(club.Id);
+
+    /// <summary>He is in another club, and may change to this one. Members are invited only where they have asked.</summary>
+    public bool HasAccepted(string? clubId) => SelfClubInfo is not null && !HasRequestFor(clubId) && InvitationBy(clubId) is not null;
+
+    public Invitation? InvitationBy(string? clubId) =>
+        UserClubInvitationsData?.ClubInvitationsForUser?.Find(invitation => invitation.ClubId == clubId);
+
     public void SetFullClubInfoForMembers(FullClubInfoForMembers? fullClubInfoForMembers, List<string>? rankChangedMemberUserIds = null)
     {
         var (old, club) = (SelfClubInfo, SelfClubInfo = fullClubInfoForMembers);
