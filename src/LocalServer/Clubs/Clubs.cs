@@ -123,9 +123,9 @@ public sealed class Clubs(Database db, ClubRules rules) : Feature
     public List<Member> MembersOf(string clubId) =>
         db.All<Member>($"SELECT * FROM club_members WHERE club = {clubId} ORDER BY joined_at, rowid");
 
-    /// <summary>The leader, and then those first whom the club has known by their present name for longest.</summary>
+    /// <summary>First those whom the club has known by their present name for longest.</summary>
     public List<Member> MembersByName(string clubId) =>
-        db.All<Member>($"SELECT * FROM club_members WHERE club = {clubId} ORDER BY rank = {ClubMemberRank.Leader} DESC, rowid");
+        db.All<Member>($"SELECT * FROM club_members WHERE club = {clubId} ORDER BY rowid");
 
     /// <summary>The members who are no residents.</summary>
     public List<string> PeopleOf(string clubId) =>
