@@ -83,6 +83,8 @@ public sealed class Knocks(Sessions sessions, ServerClock clock)
         Knock.Club or Knock.Greeting => (5, TimeSpan.FromMinutes(30)),
         // A bad line may come back every few seconds for a whole journey.
         Knock.Arrival => (40, TimeSpan.FromSeconds(2)),
+        // By then a feed has moved on, and shows him no more.
+        Knock.Boast => (1, TimeSpan.FromMinutes(5)),
         _ => (6, TimeSpan.FromMinutes(1)),
     };
 }

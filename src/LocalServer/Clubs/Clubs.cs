@@ -37,6 +37,8 @@ public sealed class Clubs(Database db, ClubRules rules) : Feature
         CREATE TABLE club_trophies (club TEXT NOT NULL REFERENCES clubs ON DELETE CASCADE, trophy TEXT NOT NULL);
         """,
         "ALTER TABLE clubs ADD COLUMN founded_from TEXT",
+        // Members' requests once ran out.
+        "DELETE FROM errands WHERE kind = 'ClubDoors.Lapse'",
     ];
 
     /// <summary>Two names are the same when their keys are. SQLite itself knows the cases of Latin letters only.</summary>
@@ -112,15 +114,18 @@ public sealed class Clubs(Database db, ClubRules rules) : Feature
         ORDER BY founded_from IS NOT NULL AND ifnull(seen, 0) < {abandoned} DESC, neighbours DESC, number DESC
         """);
 
+    public Account? LeaderOf(string clubId) => db.One<Account>(
+        $"SELECT accounts.* FROM club_members JOIN accounts ON id = user WHERE club = {clubId} AND rank = {ClubMemberRank.Leader}");
+
     public Member? MemberOf(string? userId) => db.One<Member>($"SELECT * FROM club_members WHERE user = {userId}");
 
     /// <summary>The longest-serving first.</summary>
     public List<Member> MembersOf(string clubId) =>
         db.All<Member>($"SELECT * FROM club_members WHERE club = {clubId} ORDER BY joined_at, rowid");
 
-    /// <summary>The leader, and then those first whom the club has known by their present name for longest.</summary>
+    /// <summary>First those whom the club has known by their present name for longest.</summary>
     public List<Member> MembersByName(string clubId) =>
-        db.All<Member>($"SELECT * FROM club_members WHERE club = {clubId} ORDER BY rank = {ClubMemberRank.Leader} DESC, rowid");
+        db.All<Member>($"SELECT * FROM club_members WHERE club = {clubId} ORDER BY rowid");
 
     /// <summary>The members who are no residents.</summary>
     public List<string> PeopleOf(string clubId) =>
@@ -144,6 +149,12 @@ public sealed class Clubs(Database db, ClubRules rules) : Feature
 
     public List<Invited> InvitationsOf(string userId) =>
         db.All<Invited>($"SELECT * FROM club_invitations WHERE user = {userId} ORDER BY rowid LIMIT {MostWaiting}");
+
+    public Invited? InvitationOf(string clubId, string? userId) => InvitationsBy(clubId).Find(invited => invited.UserId == userId);
+
+    /// <summary>He is invited by one who could accept his request today.</summary>
+    public bool IsVouchedFor(string clubId, string userId) =>
+        MemberOf(InvitationOf(clubId, userId)?.InviterId) is { } inviter && inviter.ClubId == clubId && inviter.Rank.HandlesRequests();
 
     public List<string> BlacklistOf(string clubId) =>
         db.All<string>($"SELECT user FROM club_blacklist WHERE club = {clubId} ORDER BY rowid");

@@ -136,10 +136,11 @@ public sealed class Spectation(
     private List<GameToSpectate> List(string userId, int count)
     {
         residentTables.Fill();
+        var barred = friendships.BlockedFrom(userId);
         return
         [
             .. tables.OnShow()
-                .Where(table => table.SeatOf(userId) == Seat.Nobody && MayWatch(userId, table))
+                .Where(table => table.SeatOf(userId) == Seat.Nobody && !table.Seats.Any(seat => barred.Contains(seat.UserId!)))
                 .OrderByDescending(table => (table.HasPeople(), table.StartedAt))
                 .Take(count)
                 .Select(table => new GameToSpectate
