@@ -66,6 +66,29 @@ public sealed class ResidentClubTests
             Assert.Equal(AddUserStatus.SUCCESS, player.Call<JoinClubRes>(new JoinClubReq { ClubId = club.Id }).Status);
     }
 
+    /// <summary>Who is sent away at once would else have lost both.</summary>
+    [Theory]
+    [InlineData("203.0.113.7", false)]
+    [InlineData("203.0.113.8", true)]
+    public void Nobody_gives_up_his_club_for_one_of_the_town_that_his_place_has_filled(string place, bool comesIn)
+    {
+        using var server = new TestServer();
+        string club = server.ClubNamed("Dolphin Bay");
+        for (int i = 0; i < 30; i++)
+        {
+            var pest = server.NewPlayer(level: 40, place: "203.0.113.7");
+            server.BecomeRegular(pest.Id);
+            pest.Send(new JoinClubReq { ClubId = club });
+        }
+        string former = server.FoundClub(server.NewPlayer(level: 40).Id);
+        var player = server.NewPlayer(level: 40, place: place);
+        server.BecomeRegular(player.Id);
+        server.Admit(former, player.Id);
+        player.Send(new JoinClubReq { ClubId = club, LeavingClubId = former });
+        server.Run(1);
+        Assert.Equal(comesIn ? club : former, server.Get<Clubs>().MemberOf(player.Id)?.ClubId);
+    }
+
     [Fact]
     public void A_class_that_has_long_played_in_a_club_of_the_town_loses_no_seat_to_those_who_come_later()
     {
