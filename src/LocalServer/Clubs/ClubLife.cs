@@ -32,7 +32,7 @@ public sealed class ClubLife(
     /// </summary>
     private const double FreeShare = 0.2;
 
-    private static readonly TimeSpan UntilSomebodyIsFree = TimeSpan.FromHours(1);
+    private static readonly TimeSpan UntilSomebodyIsFree = TimeSpan.FromHours(1), UntilSettled = TimeSpan.FromDays(30);
 
     public override void Start()
     {
@@ -100,13 +100,25 @@ public sealed class ClubLife(
         Speak(errand.ClubId, phraseBook.On(phraseBook.ClubGreeting, luck));
     }
 
-    /// <summary>Residents let everybody in, so whoever comes with many accounts would fill all their clubs for good.</summary>
+    /// <summary>
+    /// Residents let everybody in, so whoever comes with many accounts would fill all their clubs for good. Of the most crowded place the last who
+    /// came goes, and rather one who has hardly played. Who has played, and has long been a member, stays.
+    /// </summary>
     private void KeepSeatFree(string clubId)
     {
         if (clubs.SizeOf(clubId) < rules.MostMembers) return;
         var leader = clubs.MembersOf(clubId).Find(member => member.Rank == ClubMemberRank.Leader)!;
-        if (residents.IsResident(leader.UserId) && clubs.MembersOfCrowds(clubId).Find(userId => !records.Of(userId).IsOfRegular()) is { } one)
-            membership.KickMember(residents.SessionOf(leader.UserId), new() { UserIdToKick = one });
+        if (!residents.IsResident(leader.UserId)) return;
+        var crowd = clubs.MembersOfCrowds(clubId);
+        if ((crowd.Find(member => !records.Of(member.UserId).IsOfRegular()) ?? crowd.Find(member => !IsSettled(member))) is { } one)
+            membership.KickMember(residents.SessionOf(leader.UserId), new() { UserIdToKick = one.UserId });
+    }
+
+    /// <summary>He has long been a member, and still comes.</summary>
+    private bool IsSettled(Member member)
+    {
+        var lately = clock.Now - UntilSettled;
+        return member.JoinedAt < lately && accounts.Get(member.UserId).LastSeenAt > lately;
     }
 
     /// <summary>None of the people in it has been here for very long.</summary>

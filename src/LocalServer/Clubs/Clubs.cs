@@ -37,6 +37,8 @@ public sealed class Clubs(Database db, ClubRules rules) : Feature
         CREATE TABLE club_trophies (club TEXT NOT NULL REFERENCES clubs ON DELETE CASCADE, trophy TEXT NOT NULL);
         """,
         "ALTER TABLE clubs ADD COLUMN founded_from TEXT",
+        // Members' requests once ran out.
+        "DELETE FROM errands WHERE kind = 'ClubDoors.Lapse'",
     ];
 
     /// <summary>Two names are the same when their keys are. SQLite itself knows the cases of Latin letters only.</summary>
@@ -64,9 +66,9 @@ public sealed class Clubs(Database db, ClubRules rules) : Feature
     /// Members of this club of whose network more are in residents' clubs than belong to a household: those first of whom there are most, and
     /// who came last.
     /// </summary>
-    public List<string> MembersOfCrowds(string clubId) => db.All<string>($"""
-        SELECT user FROM (
-            SELECT club, club_members.user, row_number() OVER (
+    public List<Member> MembersOfCrowds(string clubId) => db.All<Member>($"""
+        SELECT * FROM (
+            SELECT club_members.*, row_number() OVER (
                 PARTITION BY coalesce(network, club_members.user) ORDER BY joined_at, club_members.rowid) AS number
             FROM club_members JOIN accounts ON id = club_members.user LEFT JOIN places ON places.user = club_members.user
             WHERE NOT is_resident AND club IN (
@@ -127,9 +129,9 @@ public sealed class Clubs(Database db, ClubRules rules) : Feature
     public List<Member> MembersOf(string clubId) =>
         db.All<Member>($"SELECT * FROM club_members WHERE club = {clubId} ORDER BY joined_at, rowid");
 
-    /// <summary>The leader, and then those first whom the club has known by their present name for longest.</summary>
+    /// <summary>First those whom the club has known by their present name for longest.</summary>
     public List<Member> MembersByName(string clubId) =>
-        db.All<Member>($"SELECT * FROM club_members WHERE club = {clubId} ORDER BY rank = {ClubMemberRank.Leader} DESC, rowid");
+        db.All<Member>($"SELECT * FROM club_members WHERE club = {clubId} ORDER BY rowid");
 
     /// <summary>The members who are no residents.</summary>
     public List<string> PeopleOf(string clubId) =>
@@ -153,6 +155,12 @@ public sealed class Clubs(Database db, ClubRules rules) : Feature
 
     public List<Invited> InvitationsOf(string userId) =>
         db.All<Invited>($"SELECT * FROM club_invitations WHERE user = {userId} ORDER BY rowid LIMIT {MostWaiting}");
+
+    public Invited? InvitationOf(string clubId, string? userId) => InvitationsBy(clubId).Find(invited => invited.UserId == userId);
+
+    /// <summary>He is invited by one who could accept his request today.</summary>
+    public bool IsVouchedFor(string clubId, string userId) =>
+        MemberOf(InvitationOf(clubId, userId)?.InviterId) is { } inviter && inviter.ClubId == clubId && inviter.Rank.HandlesRequests();
 
     public List<string> BlacklistOf(string clubId) =>
         db.All<string>($"SELECT user FROM club_blacklist WHERE club = {clubId} ORDER BY rowid");
