@@ -6,7 +6,7 @@ namespace LocalServer;
 
 /// <summary>On the test network everybody knows those who have come last, and a few residents of his own.</summary>
 public sealed class KnownPeople(
-    SocialLogins logins, TestNetwork network, FriendRequests requests, Friendships friendships, Accounts accounts,
+    SocialLogins logins, TestNetwork network, FriendRequests requests, Friendships friendships, Renown renown, Accounts accounts,
     Notifications notifications, FriendPushMessages pushes, Timers timers) : Feature, IAuthFacebookServiceHandler<Session>
 {
     /// <summary>Profiles can be had for nothing, so what each costs the others has a bound.</summary>
@@ -20,6 +20,7 @@ public sealed class KnownPeople(
     public FindFacebookFriendsRes FindFacebookFriends(Session caller, FindFacebookFriendsReq request)
     {
         string own = logins.Proved(request.FacebookToken);
+        var unseen = renown.UnseenBy(caller.UserId);
         var people = logins.Links(MostKnown)
             .Where(link => link.Profile != own && link.UserId != caller.UserId && !friendships.HasBlocked(link.UserId, caller.UserId))
             .Select(link => (Account: accounts.Get(link.UserId), link.Profile)).OrderByDescending(person => person.Account.Level)
@@ -31,7 +32,8 @@ public sealed class KnownPeople(
 
         FacebookFriend Describe(Account account, string? fullName, string profile) => new()
         {
-            FullName = fullName, FacebookId = profile, UserRep = accounts.RepOf(account), LastLoginTimestampUTC = account.LastSeenAt.Ticks,
+            FullName = unseen.Contains(account.Id) ? Renown.AnyGuest : fullName, FacebookId = profile,
+            UserRep = renown.FaceFor(unseen, account.Id), LastLoginTimestampUTC = account.LastSeenAt.Ticks,
             FriendState = requests.StateOf(caller.UserId, account.Id) switch
             {
                 ProfileFrienshipState.ALREADY_FRIENDS => FacebookFriendState.FRIENDS,
