@@ -382,7 +382,7 @@ public sealed class StrangerTests
             var guest = crowd.Enter(place, () => held -= bytes);
             if (isPlayer) guest.Connection = new Session(server.Get<Outbox>(), wire: null) { SignedInAs = "somebody" };
             held += bytes;
-            foreach (int answer in (int[])[bytes / 2, bytes, bytes / 3]) guest.HoldUnread(answer);
+            guest.Hold(bytes);
         }
     }
 
@@ -400,14 +400,11 @@ public sealed class StrangerTests
         List<string> gone = [];
         Enter(0, "player").Hold(2000);
         var old = Enter(0, "fetches another picture on an old line");
-        old.HoldUnread(150_000);
+        old.Hold(150_000);
+        old.Hold(-150_000);
         for (int i = 0; i < places * ofEach; i++) Enter(i % places, "holder").Hold(bytes);
-        foreach (int place in (int[])[0, places])
-        {
-            old.Speak();
-            old.HoldUnread(190_000);
-            Enter(place, "clip").Hold(Uploads.MostBytes);
-        }
+        old.Hold(190_000);
+        foreach (int place in (int[])[0, places]) Enter(place, "clip").Hold(Uploads.MostBytes);
         Assert.Equal(["holder"], gone.Distinct());
 
         Crowd.Guest Enter(int place, string name) => crowd.Enter($"place {place}", () => gone.Add(name));
@@ -496,6 +493,53 @@ public sealed class StrangerTests
                 var other = Enter(PlaceOfOther(), "other");
                 if (signIn) SignIn(other, "other");
             }
+        }
+    }
+
+    /// <summary>
+    /// Forty accounts began game after game and left each by the next, but kept the sockets of all. As a thousand players they once ended the
+    /// games of whoever came later to their address, and from twenty addresses kept a class elsewhere out. Nor do hundreds who really play.
+    /// </summary>
+    [Theory]
+    [InlineData(1, 40, 25)]
+    [InlineData(1, 700, 1)]
+    [InlineData(20, 12, 20)]
+    public void Who_takes_seat_after_seat_ends_nobodys_game_and_keeps_nobody_out(int places, int accounts, int tablesOfEach)
+    {
+        using var server = new TestServer();
+        var crowd = new Crowd(mostOfOnePlace: 1000, mostInAll: 5000);
+        List<string> gone = [];
+        int others = 0;
+        for (int i = 0; i < places * accounts * (tablesOfEach + 1); i++) ComeAnother();
+        for (int i = 0; i < 40; i++)
+        {
+            var (menu, table) = (Enter(places == 1 ? "place 0" : Elsewhere, "pupil"), Enter(places == 1 ? "place 0" : Elsewhere, "pupil"));
+            ComeAnother();
+            SignIn(menu, $"pupil {i}");
+            ComeAnother();
+            Sit(table, $"pupil {i}");
+            ComeAnother();
+        }
+        Assert.DoesNotContain("pupil", gone);
+
+        Crowd.Guest Enter(string place, string name)
+        {
+            var guest = crowd.Enter(place, () => gone.Add(name));
+            guest.Speak();
+            return guest;
+        }
+
+        void SignIn(Crowd.Guest guest, string account) =>
+            guest.Connection = new Session(server.Get<Outbox>(), wire: null) { SignedInAs = account };
+
+        void Sit(Crowd.Guest guest, string account) =>
+            guest.Connection = new TableSocket(server.Get<Outbox>(), wire: null!) { Seat = 0, UserId = account };
+
+        void ComeAnother()
+        {
+            var (guest, account) = (Enter($"place {others % places}", "other"), $"other {others % (places * accounts)}");
+            if (others++ < places * accounts) SignIn(guest, account);
+            else Sit(guest, account);
         }
     }
 
