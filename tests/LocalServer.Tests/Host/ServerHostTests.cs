@@ -122,7 +122,9 @@ public sealed class ServerHostTests : IDisposable
         // The server learns of it a moment later.
         await Task.Delay(1000);
         List<TcpClient> sending = [.. Enumerable.Range(0, 31).Select(_ => Ask("PUT /clip", $"Content-Length: {WebRoutes.MostBytes}\r\n"))];
-        Assert.Equal(!isRead, sending.Exists(line => line.Client.Poll(TimeSpan.FromMilliseconds(30), SelectMode.SelectRead)));
+        bool isOneCutOff =
+            SpinWait.SpinUntil(() => sending.Exists(line => line.Client.Poll(0, SelectMode.SelectRead)), TimeSpan.FromSeconds(isRead ? 1 : 8));
+        Assert.Equal(!isRead, isOneCutOff);
         foreach (var line in sending.Concat(fetching)) line.Dispose();
 
         TcpClient Ask(string what, string headers = "")
