@@ -72,10 +72,9 @@ public sealed class ClubDoors(
             || friendships.HasBlocked(caller.UserId, target.Id) || friendships.Shuns(target.Id, caller.UserId))
             return new() { Status = SendInviationStatus.FAIL_SENDER_NO_PERMISSION };
         if (clubs.InvitationOf(club.Id, target.Id) is not null) return new() { Status = SendInviationStatus.FAIL_TARGET_ALREADY_INVITED };
-        var surplus = places.BeyondRoom([.. clubs.InvitationsOf(target.Id).Select(invited => invited.InviterId), caller.UserId], Clubs.MostWaiting);
-        if (surplus.Contains(caller.UserId) || !knocks.TryAt(target.Id, caller.UserId, Knock.Club))
+        var inviters = clubs.InvitationsOf(target.Id).ConvertAll(invited => invited.InviterId);
+        if (!places.HaveRoomFor(caller.UserId, inviters, Clubs.MostWaiting) || !knocks.TryAt(target.Id, caller.UserId, Knock.Club))
             return new() { Status = SendInviationStatus.FAIL_SENDER_NO_PERMISSION };
-        surplus.ForEach(inviter => DropInvitations(target.Id, inviter));
         bool isAnswer = clubs.RequestOf(target.Id) == club.Id && clubs.MemberOf(caller.UserId)!.Rank.HandlesRequests();
         if (isAnswer) membership.TryAdmit(club, target.Id);
         else Invite(club.Id, target.Id, caller.UserId);
@@ -154,25 +153,18 @@ public sealed class ClubDoors(
     public GetSelfClubRequestsRes GetSelfClubRequests(Session caller, GetSelfClubRequestsReq request) =>
         new() { UserReps = ListFor(caller, ClubRights.HandlesRequests, clubs.RequestsTo) };
 
-    /// <summary>False when he has asked often enough for now, or too many wait who came before him, have played, or come from more places.</summary>
+    /// <summary>False when he has asked often enough for now, or too many wait already, in all or of his place.</summary>
     private bool TryAsk(Club club, string userId)
     {
         if (clubs.IsVouchedFor(club.Id, userId) && membership.TryAdmit(club, userId) == AddUserStatus.SUCCESS) return true;
         string? earlier = clubs.RequestOf(userId);
         if (earlier == club.Id) return true;
-        var surplus = places.BeyondRoom([.. clubs.RequestsTo(club.Id), userId], Clubs.MostWaiting);
-        if (surplus.Contains(userId) || !knocks.TryAt(club.Id, userId, Knock.Club)) return false;
+        if (!places.HaveRoomFor(userId, clubs.RequestsTo(club.Id), Clubs.MostWaiting) || !knocks.TryAt(club.Id, userId, Knock.Club)) return false;
         db.Run($"INSERT OR REPLACE INTO club_requests VALUES ({userId}, {club.Id})");
         if (earlier is not null)
         {
             chat.DropNotes(earlier, MessageType.REQUEST_TO_JOIN, userId);
             views.TellMembers(earlier);
-        }
-        foreach (string other in surplus)
-        {
-            DropRequest(club.Id, other);
-            views.TellOutsider(other);
-            knocks.Excuse(club.Id, other, Knock.Club);
         }
         TellBoth(club.Id, userId);
         chat.Note(club.Id, MessageType.REQUEST_TO_JOIN, userId);

@@ -17,6 +17,7 @@ public sealed class ClubMembership(
     Accounts accounts,
     Notifications notifications,
     Knocks knocks,
+    Places places,
     ServerClock clock) : Feature, IClubServiceHandler<Session>
 {
     /// <summary>A leader can't leave, so whoever doesn't want to be one must have time to go before he is made one again.</summary>
@@ -120,7 +121,11 @@ public sealed class ClubMembership(
             return AddUserStatus.FAIL_TARGET_WAS_ALREADY_IN_CLUB;
         if (clubs.Obstacle(club, player) is not AddUserStatus.SUCCESS and var obstacle) return obstacle;
 
-        if (own is not null) Dismiss(own, MessageType.USER_LEFT);
+        if (own is not null)
+        {
+            if (IsLastSeatKeptFrom(userId, club)) return AddUserStatus.FAIL_CLUB_FULL;
+            Dismiss(own, MessageType.USER_LEFT);
+        }
         var member = new Member(userId, club.Id, rank, clock.Now);
         clubs.Store(member);
         var courted = EndCourtships(userId);
@@ -170,6 +175,11 @@ public sealed class ClubMembership(
         views.TellMembers(member.ClubId, eldest.UserId);
         chat.Note(member.ClubId, MessageType.TRANSFER_LEADERSHIP_TARGET, eldest.UserId);
     }
+
+    /// <summary>Residents would send him away again, so he had better not give up his club for theirs.</summary>
+    private bool IsLastSeatKeptFrom(string userId, Club club) =>
+        clubs.SizeOf(club.Id) == rules.MostMembers - 1 && accounts.Get(clubs.MembersByName(club.Id)[0].UserId).IsResident
+            && places.CountWith(userId, clubs.OfResidents().SelectMany(one => clubs.PeopleOf(one.Id)).Where(id => id != userId)) >= Places.Household;
 
     /// <summary>The target is null unless he is in the caller's club.</summary>
     private (Member? Sender, Member? Target) Pair(Session caller, string? targetId)
