@@ -13,12 +13,13 @@ public static class PlainLetters
     };
 
     /// <summary>
-    /// Capitals and digits that pass for a Latin letter, and the letter. Those that pass for each other have one in common. A word of several
-    /// alphabets needs none of this: see <see cref="Alphabets"/>.
+    /// Digits, and capitals of letters that pass for a Latin one, be it only when they are small; and that letter. Those that pass for each other have
+    /// one in common. A Greek N stays one, though it is a "v" when small: Anna is "Άννα". A word of several alphabets needs none of this: see
+    /// <see cref="Alphabets"/>.
     /// </summary>
     private const string
-        Lookalikes = "АΑ4ВΒ8СԀЕΕ3ԌՑНΗՀІΙӀL1Լ丨\u1175ЈՅΚКМΜΝПИՈОΟ0Օ\u110BРΡԚЯЅ5ՏТΤ7УΥVYՍԜХΧΖ",
-        TheirLetters = "AAABBBCDEEEGGHHHIIIIIIIIJJKKMMNNNNOOOOOPPQRSSSTTTUUUUUWXXZ";
+        Lookalikes = "АΑ4ВΒ8СҪԀЕΕ3ԐԌՑНΗՀҺІΙӀL1Լ丨\u1175ՒЈՅͿΚКМΜΝПИՈՌОΟ0Օ\u110BРΡԚԶЯЅ5ՏТΤ7УΥVYՍѴҮΓԜΩѠХΧΖ",
+        TheirLetters = "AAABBBCCDEEEEGGHHHHIIIIIIIIIJJJKKMMNNNNNOOOOOPPQQRSSSTTTUUUUUUUUWWWXXZ";
 
     public static string Of(string text) => string.Concat(
         Letters(Letters(text).Normalize(NormalizationForm.FormKD)).Select(static letter => Stroked.GetValueOrDefault(letter) ?? $"{letter}"))

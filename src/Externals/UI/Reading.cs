@@ -10,6 +10,8 @@ namespace Externals;
 /// </summary>
 public static class Reading
 {
+    private const int MostNamed = 4;
+
     /// <summary>Follows the language. What is already shown stays as it is until it is built anew.</summary>
     public static bool IsFromRight => World.IsRunning && World.Current.Input.ReadsFromRight;
 
@@ -54,6 +56,15 @@ public static class Reading
 
     /// <summary>Whose words they are, and the words.</summary>
     public static string Quote(string name, string words) => Join(name, ": ", words);
+
+    /// <summary>The first few by name, and the number of the others.</summary>
+    public static string Name(IReadOnlyCollection<string> people)
+    {
+        // Who would be the only other takes no more room by his name.
+        int named = people.Count <= MostNamed + 1 ? people.Count : MostNamed;
+        string names = string.Join(", ", people.Take(named).Select(Translator.Isolate));
+        return named == people.Count ? names : Translator.T(LocKey.NAMES_AND_X_OTHERS, names, people.Count - named);
+    }
 
     /// <summary>Two texts on one line, the first of which is read first. Both may be in other writings than the player's.</summary>
     public static string Join(string first, string between, string second) =>

@@ -64,9 +64,6 @@ public sealed class Knocks(Sessions sessions, ServerClock clock)
         if (before >= RefusalsWithoutWait) waits.Add(key, FirstWait * (1 << Math.Min(before - RefusalsWithoutWait, 6)));
     }
 
-    /// <summary>He had to make room for somebody else, and may ask again at once.</summary>
-    public void Excuse(string at, string userId, Knock what) => asked.Remove((what, userId, at));
-
     /// <summary>He has taken it back.</summary>
     public void TakeBack(string at, string userId, Knock what) => takenBack.Add((what, userId, at), Regret);
 
@@ -86,6 +83,8 @@ public sealed class Knocks(Sessions sessions, ServerClock clock)
         Knock.Club or Knock.Greeting => (5, TimeSpan.FromMinutes(30)),
         // A bad line may come back every few seconds for a whole journey.
         Knock.Arrival => (40, TimeSpan.FromSeconds(2)),
+        // By then a feed has moved on, and shows him no more.
+        Knock.Boast => (1, TimeSpan.FromMinutes(5)),
         _ => (6, TimeSpan.FromMinutes(1)),
     };
 }

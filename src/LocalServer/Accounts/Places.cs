@@ -7,7 +7,7 @@ namespace LocalServer;
 /// there isn't room for all, it is shared out among places, and nobody's accounts keep out anybody else.
 /// </summary>
 [StoredAs("Places")]
-public sealed class Places(Database db, Shelf<PlayRecord> records) : Feature
+public sealed class Places(Database db) : Feature
 {
     /// <summary>So many of one network take from the residents no more than anybody else.</summary>
     public const int Household = 2;
@@ -29,20 +29,9 @@ public sealed class Places(Database db, Shelf<PlayRecord> records) : Feature
         """);
 
     /// <summary>
-    /// The first of each network are let in before the second of any, and there who has played before who hasn't. To be asked when one more wants
-    /// to come: he is compared with all others.
+    /// Who is there stays, whoever comes. So of one place no more are let in than leave as many seats to others.
     /// </summary>
-    /// <param name="userIds">In the order in which they came: nobody makes room for a later one of his place who hasn't played more.</param>
-    /// <returns>Those for whom there is no room.</returns>
-    public List<string> BeyondRoom(List<string> userIds, int room)
-    {
-        if (userIds.Count <= room) return [];
-        var regularsFirst = userIds.OrderByDescending(userId => records.Of(userId).IsOfRegular());
-        return db.All<string>($"""
-            SELECT value FROM json_each({JsonSerializer.Serialize(regularsFirst)}) LEFT JOIN places ON user = value
-            ORDER BY row_number() OVER (PARTITION BY coalesce(network, value) ORDER BY key), key LIMIT -1 OFFSET {room}
-            """);
-    }
+    public bool HaveRoomFor(string userId, List<string> present, int room) => CountWith(userId, present) < room - present.Count;
 
     public override void SignedIn(Session session)
     {

@@ -15,7 +15,8 @@ public sealed class ClubCharters(
 
     public event Action<Club>? Founded;
 
-    private DateTime Abandoned => clock.Now - LongestPause;
+    /// <summary>A club in which nobody has been since then is given up.</summary>
+    public DateTime Abandoned => clock.Now - LongestPause;
 
     [Costs(Price.Word)]
     public CreateClubRes CreateClub(Session caller, CreateClubReq request)

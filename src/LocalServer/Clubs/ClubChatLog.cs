@@ -105,19 +105,17 @@ public sealed class ClubChatLog(
             """).ConvertAll(WithAuthor);
     }
 
-    /// <summary>Whoever likes can join with many accounts. So on their first day, and when they have left, those of one place count as one.</summary>
+    /// <summary>Whoever likes can join with many accounts, so it isn't accounts that share the room.</summary>
     private void DropSurplus(string clubId)
     {
         if (db.One<(int Lines, long Bytes)>($"SELECT count(*), sum(length(record)) FROM club_messages WHERE club = {clubId}")
             is { Lines: <= MostLines, Bytes: <= MostBytes }) return;
+        var authors = db.All<string>($"SELECT DISTINCT user FROM club_messages WHERE club = {clubId}").ToDictionary(userId => userId, CountedAs);
         db.Run($"""
             WITH
                 lines AS (
-                    SELECT id, stamp, length(record) AS bytes,
-                        iif(joined_at < {clock.Now.AddDays(-1)}, club_messages.user, coalesce(place, club_messages.user)) AS author
-                    FROM club_messages LEFT JOIN places ON places.user = club_messages.user
-                        LEFT JOIN club_members ON club_members.user = club_messages.user AND club_members.club = {clubId}
-                    WHERE club_messages.club = {clubId}),
+                    SELECT club_messages.id, stamp, length(record) AS bytes, value AS author
+                    FROM json_each({JsonSerializer.Serialize(authors)}) JOIN club_messages ON user = key WHERE club = {clubId}),
                 counted AS (
                     SELECT id, stamp, bytes, max(row_number() OVER own * {MostBytes / MostLines}, sum(bytes) OVER own) AS share
                     FROM lines WINDOW own AS (PARTITION BY author ORDER BY stamp DESC))

@@ -6,26 +6,20 @@ namespace LocalServer;
 /// <summary>Who stands before a club: those who ask, those who are invited, and those who are kept out.</summary>
 public sealed class ClubDoors(
     Database db, Clubs clubs, ClubRules rules, ClubMembership membership, ClubViews views, ClubChatLog chat, Accounts accounts,
-    Friendships friendships, Knocks knocks, Places places, Errands errands)
-    : Feature, IClubServiceHandler<Session>, IErrandRunner<ClubDoors.Lapse>
+    Friendships friendships, Knocks knocks, Places places) : Feature, IClubServiceHandler<Session>
 {
-    /// <summary>Nobody is taken out of his club by what he asked for long ago.</summary>
-    private static readonly TimeSpan MembersPatience = TimeSpan.FromDays(2);
-
     /// <summary>With the club's id and the player's. Not when that has let him in at once.</summary>
     public event Action<string, string>? Asked, Invited;
 
     public override void Start() => friendships.Barred += DropInvitations;
 
-    /// <summary>
-    /// It takes the place of the player's earlier request. A full club may be asked; it can't accept. A member stays in his club until he is accepted.
-    /// </summary>
+    /// <summary>It takes the place of the player's earlier request. A full club may be asked; it can't accept.</summary>
     [Costs(Price.Word)]
     public RequestInvitationRes RequestInvitation(Session caller, RequestInvitationReq request)
     {
         var club = clubs.Find(request.InvitationRequest?.ClubId);
         var status = club is null ? RequestInviationStatus.FAIL_CLUB_DOES_NOT_EXISTS
-            : !membership.IsFreeFor(club, caller.UserId, request.LeavingClubId) ? RequestInviationStatus.FAIL_SENDER_ALREADY_IN_CLUB
+            : clubs.MemberOf(caller.UserId)?.ClubId == club.Id ? RequestInviationStatus.FAIL_SENDER_ALREADY_IN_CLUB
             : club.Entry != MemberAquireMethod.RequestInvitation ? RequestInviationStatus.FAIL_CLUB_DOESNT_ACCEPT_INVITATION_REQUESTS
             : clubs.Obstacle(club, accounts.Get(caller.UserId)) switch
             {
@@ -33,31 +27,28 @@ public sealed class ClubDoors(
                 AddUserStatus.FAIL_TARGET_DOESNT_MEET_REQUIREMENTS => RequestInviationStatus.FAIL_SENDER_DOESNT_MEET_REQUIREMENTS,
                 _ => RequestInviationStatus.SUCCESS,
             };
-        if (status == RequestInviationStatus.SUCCESS && !TryAsk(club!, caller.UserId, request.LeavingClubId))
+        if (status == RequestInviationStatus.SUCCESS && !TryAsk(club!, caller.UserId))
             status = RequestInviationStatus.FAIL_SENDER_HAS_MAX_INVITATIONS;
-        if (status == RequestInviationStatus.SUCCESS && request.LeavingClubId is not null)
-            errands.After(MembersPatience, new Lapse(caller.UserId));
         return new() { RequestInviationStatus = status };
     }
 
-    public void Run(Lapse errand, DateTime due)
-    {
-        if (clubs.MemberOf(errand.UserId) is null || clubs.RequestOf(errand.UserId) is not { } clubId) return;
-        DropRequest(clubId, errand.UserId);
-        TellBoth(clubId, errand.UserId);
-    }
-
+    /// <summary>Who is a member elsewhere is invited: nobody but himself takes him out of his club.</summary>
     [Costs(Price.Word)]
-    public AcceptInvitationRequestRes AcceptInvitationRequest(Session caller, AcceptInvitationRequestReq request) => new()
+    public AcceptInvitationRequestRes AcceptInvitationRequest(Session caller, AcceptInvitationRequestReq request)
     {
-        Status = clubs.MemberOf(caller.UserId) is not { } sender ? AddUserStatus.FAIL_SENDER_DOESNT_BELONG_TO_CLUB
-            : !sender.Rank.HandlesRequests() ? AddUserStatus.FAIL_SENDER_NO_PERMISSIONS
-            : clubs.RequestOf(request.UserId) == sender.ClubId
-                // Coming into a club ends every request, so a member has asked as one.
-                ? membership.TryAdmit(clubs.Get(sender.ClubId), request.UserId!, leaving: clubs.MemberOf(request.UserId)?.ClubId)
-            : clubs.MemberOf(request.UserId) is not null ? AddUserStatus.FAIL_TARGET_WAS_ALREADY_IN_CLUB
-            : AddUserStatus.FAIL_INVITE_DOESNT_EXIST,
-    };
+        if (clubs.MemberOf(caller.UserId) is not { } sender) return new() { Status = AddUserStatus.FAIL_SENDER_DOESNT_BELONG_TO_CLUB };
+        if (!sender.Rank.HandlesRequests()) return new() { Status = AddUserStatus.FAIL_SENDER_NO_PERMISSIONS };
+        bool isMember = clubs.MemberOf(request.UserId) is not null;
+        if (clubs.RequestOf(request.UserId) != sender.ClubId)
+            return new() { Status = isMember ? AddUserStatus.FAIL_TARGET_WAS_ALREADY_IN_CLUB : AddUserStatus.FAIL_INVITE_DOESNT_EXIST };
+
+        var (club, userId) = (clubs.Get(sender.ClubId), request.UserId!);
+        if (!isMember) return new() { Status = membership.TryAdmit(club, userId) };
+        if (clubs.Obstacle(club, accounts.Get(userId)) is not AddUserStatus.SUCCESS and var obstacle) return new() { Status = obstacle };
+        DropRequest(club.Id, userId);
+        Invite(club.Id, userId, caller.UserId);
+        return new() { Status = AddUserStatus.SUCCESS, IsInvited = true };
+    }
 
     [Costs(Price.Word)]
     public DenyInvitationRequestRes DenyInvitationRequest(Session caller, DenyInvitationRequestReq request)
@@ -80,20 +71,13 @@ public sealed class ClubDoors(
         if (clubs.Obstacle(club, target) != AddUserStatus.SUCCESS
             || friendships.HasBlocked(caller.UserId, target.Id) || friendships.Shuns(target.Id, caller.UserId))
             return new() { Status = SendInviationStatus.FAIL_SENDER_NO_PERMISSION };
-        if (InvitationOf(club.Id, target.Id) is not null) return new() { Status = SendInviationStatus.FAIL_TARGET_ALREADY_INVITED };
-        var surplus = places.BeyondRoom([.. clubs.InvitationsOf(target.Id).Select(invited => invited.InviterId), caller.UserId], Clubs.MostWaiting);
-        if (surplus.Contains(caller.UserId) || !knocks.TryAt(target.Id, caller.UserId, Knock.Club))
+        if (clubs.InvitationOf(club.Id, target.Id) is not null) return new() { Status = SendInviationStatus.FAIL_TARGET_ALREADY_INVITED };
+        var inviters = clubs.InvitationsOf(target.Id).ConvertAll(invited => invited.InviterId);
+        if (!places.HaveRoomFor(caller.UserId, inviters, Clubs.MostWaiting) || !knocks.TryAt(target.Id, caller.UserId, Knock.Club))
             return new() { Status = SendInviationStatus.FAIL_SENDER_NO_PERMISSION };
-        surplus.ForEach(inviter => DropInvitations(target.Id, inviter));
-        db.Run($"INSERT INTO club_invitations VALUES ({club.Id}, {target.Id}, {caller.UserId})");
-
-        if (clubs.RequestOf(target.Id) == club.Id && IsVouchedFor(club, target.Id)) membership.TryAdmit(club, target.Id);
-        else
-        {
-            DropSurplusInvitations(club.Id);
-            TellBoth(club.Id, target.Id);
-            Invited?.Invoke(club.Id, target.Id);
-        }
+        bool isAnswer = clubs.RequestOf(target.Id) == club.Id && clubs.MemberOf(caller.UserId)!.Rank.HandlesRequests();
+        if (isAnswer) membership.TryAdmit(club, target.Id);
+        else Invite(club.Id, target.Id, caller.UserId);
         return new() { Status = SendInviationStatus.SUCCESS };
     }
 
@@ -101,8 +85,8 @@ public sealed class ClubDoors(
     public AcceptInvitationByUserRes AcceptInvitationByUser(Session caller, AcceptInvitationByUserReq request) => new()
     {
         Status = clubs.Find(request.ClubId) is not { } club ? AddUserStatus.FAIL_CLUB_NO_LONGER_EXISTS
-            : InvitationOf(club.Id, caller.UserId) is null ? AddUserStatus.FAIL_INVITE_DOESNT_EXIST
-            : club.Entry == MemberAquireMethod.Join || IsVouchedFor(club, caller.UserId) ? membership.TryAdmit(club, caller.UserId)
+            : clubs.InvitationOf(club.Id, caller.UserId) is null ? AddUserStatus.FAIL_INVITE_DOESNT_EXIST
+            : club.Entry == MemberAquireMethod.Join || clubs.IsVouchedFor(club.Id, caller.UserId) ? membership.TryAdmit(club, caller.UserId)
             : AddUserStatus.FAIL_INCORRECT_CLUB_MEMBER_ACQUIRE_METHOD,
     };
 
@@ -118,7 +102,7 @@ public sealed class ClubDoors(
     {
         if (clubs.MemberOf(caller.UserId) is not { } sender)
             return new() { Status = CancelInvitationByClubStatus.FAIL_SENDER_DOESNT_BELONG_TO_CLUB };
-        if (!sender.Rank.HandlesRequests() && InvitationOf(sender.ClubId, request.UserId)?.InviterId != sender.UserId)
+        if (!sender.Rank.HandlesRequests() && clubs.InvitationOf(sender.ClubId, request.UserId)?.InviterId != sender.UserId)
             return new() { Status = CancelInvitationByClubStatus.FAIL_SENDER_NO_PERMISSIONS };
         if (DropInvitation(sender.ClubId, request.UserId)) TellBoth(sender.ClubId, request.UserId!);
         return new() { Status = CancelInvitationByClubStatus.SUCCESS };
@@ -169,30 +153,32 @@ public sealed class ClubDoors(
     public GetSelfClubRequestsRes GetSelfClubRequests(Session caller, GetSelfClubRequestsReq request) =>
         new() { UserReps = ListFor(caller, ClubRights.HandlesRequests, clubs.RequestsTo) };
 
-    /// <summary>False when he has asked often enough for now, or too many wait who came before him, have played, or come from more places.</summary>
-    private bool TryAsk(Club club, string userId, string? leaving)
+    /// <summary>False when he has asked often enough for now, or too many wait already, in all or of his place.</summary>
+    private bool TryAsk(Club club, string userId)
     {
-        if (IsVouchedFor(club, userId) && membership.TryAdmit(club, userId, leaving: leaving) == AddUserStatus.SUCCESS) return true;
+        if (clubs.IsVouchedFor(club.Id, userId) && membership.TryAdmit(club, userId) == AddUserStatus.SUCCESS) return true;
         string? earlier = clubs.RequestOf(userId);
         if (earlier == club.Id) return true;
-        var surplus = places.BeyondRoom([.. clubs.RequestsTo(club.Id), userId], Clubs.MostWaiting);
-        if (surplus.Contains(userId) || !knocks.TryAt(club.Id, userId, Knock.Club)) return false;
+        if (!places.HaveRoomFor(userId, clubs.RequestsTo(club.Id), Clubs.MostWaiting) || !knocks.TryAt(club.Id, userId, Knock.Club)) return false;
         db.Run($"INSERT OR REPLACE INTO club_requests VALUES ({userId}, {club.Id})");
         if (earlier is not null)
         {
             chat.DropNotes(earlier, MessageType.REQUEST_TO_JOIN, userId);
             views.TellMembers(earlier);
         }
-        foreach (string other in surplus)
-        {
-            DropRequest(club.Id, other);
-            views.TellOutsider(other);
-            knocks.Excuse(club.Id, other, Knock.Club);
-        }
         TellBoth(club.Id, userId);
         chat.Note(club.Id, MessageType.REQUEST_TO_JOIN, userId);
         Asked?.Invoke(club.Id, userId);
         return true;
+    }
+
+    /// <summary>An earlier invitation of this club may have been by one who has no say there any more.</summary>
+    private void Invite(string clubId, string userId, string inviterId)
+    {
+        db.Run($"INSERT OR REPLACE INTO club_invitations VALUES ({clubId}, {userId}, {inviterId})");
+        DropSurplusInvitations(clubId);
+        TellBoth(clubId, userId);
+        Invited?.Invoke(clubId, userId);
     }
 
     private void DropInvitations(string userId, string inviterId)
@@ -207,14 +193,6 @@ public sealed class ClubDoors(
             SELECT rowid FROM club_invitations WHERE club = {clubId}
             ORDER BY row_number() OVER (PARTITION BY inviter ORDER BY rowid DESC), rowid DESC LIMIT -1 OFFSET {Clubs.MostWaiting})
         """);
-
-    private Clubs.Invited? InvitationOf(string clubId, string? userId) =>
-        clubs.InvitationsBy(clubId).Find(invited => invited.UserId == userId);
-
-    /// <summary>He is invited by one who could accept his request today.</summary>
-    private bool IsVouchedFor(Club club, string userId) =>
-        clubs.MemberOf(InvitationOf(club.Id, userId)?.InviterId) is { } inviter && inviter.ClubId == club.Id
-            && inviter.Rank.HandlesRequests();
 
     private bool DropRequest(string clubId, string? userId)
     {
@@ -236,8 +214,4 @@ public sealed class ClubDoors(
         clubs.MemberOf(caller.UserId) is { } sender && mayLook(sender.Rank)
             ? listOf(sender.ClubId).ConvertAll(accounts.RepOf)
             : throw new Refusal("This list is not for the player");
-
-    /// <summary>Ends the request of one who is still a member elsewhere.</summary>
-    [StoredAs("ClubDoors.Lapse")]
-    public sealed record Lapse(string UserId);
 }

@@ -24,13 +24,15 @@ public sealed class ClubLife(
     IErrandRunner<ClubLife.AnswerRequest>, IErrandRunner<ClubLife.AnswerInvitation>, IErrandRunner<ClubLife.Recruit>,
     IErrandRunner<ClubLife.Greet>
 {
-    /// <summary>Enough for the clash. Nobody leaves a club that has no more.</summary>
+    /// <summary>Enough for the clash. Nobody leaves a club that has no more, while people come there.</summary>
     private const int Quorum = 5;
 
     /// <summary>
     /// Of the residents whose level would do, so many stay without a club: they are there for the next one that is founded.
     /// </summary>
     private const double FreeShare = 0.2;
+
+    private static readonly TimeSpan UntilSomebodyIsFree = TimeSpan.FromHours(1), UntilSettled = TimeSpan.FromDays(30);
 
     public override void Start()
     {
@@ -78,12 +80,17 @@ public sealed class ClubLife(
     public void Run(Recruit errand, DateTime due)
     {
         if (clubs.Find(errand.ClubId) is not { } club || clubs.SizeOf(club.Id) >= Quorum) return;
-        if (clubs.FreeResidents().OrderBy(_ => luck.Next()).FirstOrDefault(account => Suits(club, account)) is { } free) Approach(club, free.Id);
-        else if (TakenElsewhere(club) is { } taken)
+        List<Account> available =
+            [.. clubs.FreeResidents().OrderBy(_ => luck.Next()), .. clubs.SpareResidents(Quorum).OrderBy(_ => luck.Next())];
+        // Nobody is taken from clubs of people for others. So a place whose clubs have as many as are left gets no more for its next.
+        if (IsGivenUp(club) || clubs.ResidentsBeside(club.Id) >= available.Count
+            || available.Find(account => Suits(club, account)) is not { } one)
         {
-            if (clubs.MemberOf(taken) is not null) membership.LeaveClub(residents.SessionOf(taken), new LeaveClubReq());
-            Approach(club, taken);
+            errands.After(UntilSomebodyIsFree, errand);
+            return;
         }
+        membership.LeaveClub(residents.SessionOf(one.Id), new LeaveClubReq());
+        Approach(club, one.Id);
         if (errand.Missing > 1) errands.At(due + luck.Seconds(180, 900), errand with { Missing = errand.Missing - 1 });
     }
 
@@ -93,26 +100,30 @@ public sealed class ClubLife(
         Speak(errand.ClubId, phraseBook.On(phraseBook.ClubGreeting, luck));
     }
 
-    /// <summary>Residents let everybody in, so whoever comes with many accounts would fill all their clubs for good.</summary>
+    /// <summary>
+    /// Residents let everybody in, so whoever comes with many accounts would fill all their clubs for good. Of the most crowded place the last who
+    /// came goes, and rather one who has hardly played. Who has played, and has long been a member, stays.
+    /// </summary>
     private void KeepSeatFree(string clubId)
     {
         if (clubs.SizeOf(clubId) < rules.MostMembers) return;
         var leader = clubs.MembersOf(clubId).Find(member => member.Rank == ClubMemberRank.Leader)!;
-        if (residents.IsResident(leader.UserId) && clubs.MembersOfCrowds(clubId).Find(userId => !records.Of(userId).IsOfRegular()) is { } one)
-            membership.KickMember(residents.SessionOf(leader.UserId), new() { UserIdToKick = one });
+        if (!residents.IsResident(leader.UserId)) return;
+        var crowd = clubs.MembersOfCrowds(clubId);
+        if ((crowd.Find(member => !records.Of(member.UserId).IsOfRegular()) ?? crowd.Find(member => !IsSettled(member))) is { } one)
+            membership.KickMember(residents.SessionOf(leader.UserId), new() { UserIdToKick = one.UserId });
     }
 
-    /// <summary>
-    /// When nobody is free, one comes from the place whose clubs have drawn most residents, be it that he waits there for an answer: nobody keeps
-    /// them all from the others.
-    /// </summary>
-    private string? TakenElsewhere(Club club)
+    /// <summary>He has long been a member, and still comes.</summary>
+    private bool IsSettled(Member member)
     {
-        var taken = clubs.ResidentsByPlace();
-        var most = taken.MaxBy(ofPlace => ofPlace.Count());
-        int own = taken[clubs.PlacesOfFounding().GetValueOrDefault(club.Id, "")].Count();
-        return most?.Count() > own ? most.FirstOrDefault(userId => Suits(club, accounts.Get(userId))) : null;
+        var lately = clock.Now - UntilSettled;
+        return member.JoinedAt < lately && accounts.Get(member.UserId).LastSeenAt > lately;
     }
+
+    /// <summary>None of the people in it has been here for very long.</summary>
+    private bool IsGivenUp(Club club) =>
+        clubs.PeopleOf(club.Id) is { Count: > 0 } people && people.TrueForAll(userId => accounts.Get(userId).LastSeenAt < charters.Abandoned);
 
     private bool Suits(Club club, Account account) => clubs.Obstacle(club, account) == AddUserStatus.SUCCESS;
 
@@ -160,7 +171,7 @@ public sealed class ClubLife(
             if (clubs.All().OrderBy(_ => luck.Next()).FirstOrDefault(club => Suits(club, newcomer)) is { } open) Approach(open, newcomer.Id);
             return;
         }
-        var restless = theirs.Select(club => clubs.MembersOf(club.Id)).Where(members => members.Count > Quorum).SelectMany(members => members)
+        var restless = theirs.Where(club => clubs.SizeOf(club.Id) > Quorum || IsGivenUp(club)).SelectMany(club => clubs.MembersOf(club.Id))
             .Where(member => member.Rank == ClubMemberRank.NormalMember && residents.IsAwake(member.UserId)).ToList();
         if (restless.Count > 0) membership.LeaveClub(residents.SessionOf(luck.Pick(restless).UserId), new LeaveClubReq());
     }

@@ -17,6 +17,7 @@ public sealed class ClubMembership(
     Accounts accounts,
     Notifications notifications,
     Knocks knocks,
+    Places places,
     ServerClock clock) : Feature, IClubServiceHandler<Session>
 {
     /// <summary>A leader can't leave, so whoever doesn't want to be one must have time to go before he is made one again.</summary>
@@ -29,12 +30,16 @@ public sealed class ClubMembership(
     public override void FillSnapshot(Account account, AuthenticateRes snapshot) =>
         snapshot.DidEverBelongToClub = firstClubs.Find(account.Id) is not null;
 
+    /// <summary>Into a closed club only with an invitation that is as good as an accepted request.</summary>
     [Costs(Price.Word)]
     public JoinClubRes JoinClub(Session caller, JoinClubReq request)
     {
         if (clubs.Find(request.ClubId) is not { } club) return new() { Status = AddUserStatus.FAIL_CLUB_NO_LONGER_EXISTS };
-        if (club.Entry != MemberAquireMethod.Join) return new() { Status = AddUserStatus.FAIL_INCORRECT_CLUB_MEMBER_ACQUIRE_METHOD };
-        if (!knocks.TryAt(club.Id, caller.UserId, Knock.Club)) return new() { Status = AddUserStatus.FAIL_SENDER_NO_PERMISSIONS };
+        if (!clubs.IsVouchedFor(club.Id, caller.UserId))
+        {
+            if (club.Entry != MemberAquireMethod.Join) return new() { Status = AddUserStatus.FAIL_INCORRECT_CLUB_MEMBER_ACQUIRE_METHOD };
+            if (!knocks.TryAt(club.Id, caller.UserId, Knock.Club)) return new() { Status = AddUserStatus.FAIL_SENDER_NO_PERMISSIONS };
+        }
         var status = TryAdmit(club, caller.UserId, leaving: request.LeavingClubId);
         return new() { Status = status, FullClubInfo = status == AddUserStatus.SUCCESS ? views.ForMember(club, caller.UserId) : null };
     }
@@ -103,23 +108,24 @@ public sealed class ClubMembership(
         return new() { Status = TransferLeaderRankStatus.SUCCESS };
     }
 
-    /// <summary>He is in no club, or can give up his own for this one.</summary>
-    /// <param name="leaving">The club that he has agreed to give up.</param>
-    public bool IsFreeFor(Club club, string userId, string? leaving) =>
-        clubs.MemberOf(userId) is not { } own || (own.ClubId == leaving && leaving != club.Id && own.Rank != Leader);
-
     /// <summary>
     /// The one way into a club. It ends the player's request and all his invitations, and his membership of the club that he gives up for it: who
     /// can't get in stays where he is.
     /// </summary>
-    /// <inheritdoc cref="IsFreeFor" path="/param"/>
+    /// <param name="leaving">The club that he has agreed to give up.</param>
     public AddUserStatus TryAdmit(Club club, string userId, ClubMemberRank rank = NormalMember, string? leaving = null)
     {
         var player = accounts.Get(userId);
-        if (!IsFreeFor(club, userId, leaving)) return AddUserStatus.FAIL_TARGET_WAS_ALREADY_IN_CLUB;
+        var own = clubs.MemberOf(userId);
+        if (own is not null && (own.ClubId != leaving || leaving == club.Id || own.Rank == Leader))
+            return AddUserStatus.FAIL_TARGET_WAS_ALREADY_IN_CLUB;
         if (clubs.Obstacle(club, player) is not AddUserStatus.SUCCESS and var obstacle) return obstacle;
 
-        if (clubs.MemberOf(userId) is { } own) Dismiss(own, MessageType.USER_LEFT);
+        if (own is not null)
+        {
+            if (IsLastSeatKeptFrom(userId, club)) return AddUserStatus.FAIL_CLUB_FULL;
+            Dismiss(own, MessageType.USER_LEFT);
+        }
         var member = new Member(userId, club.Id, rank, clock.Now);
         clubs.Store(member);
         var courted = EndCourtships(userId);
@@ -169,6 +175,11 @@ public sealed class ClubMembership(
         views.TellMembers(member.ClubId, eldest.UserId);
         chat.Note(member.ClubId, MessageType.TRANSFER_LEADERSHIP_TARGET, eldest.UserId);
     }
+
+    /// <summary>Residents would send him away again, so he had better not give up his club for theirs.</summary>
+    private bool IsLastSeatKeptFrom(string userId, Club club) =>
+        clubs.SizeOf(club.Id) == rules.MostMembers - 1 && accounts.Get(clubs.MembersByName(club.Id)[0].UserId).IsResident
+            && places.CountWith(userId, clubs.OfResidents().SelectMany(one => clubs.PeopleOf(one.Id)).Where(id => id != userId)) >= Places.Household;
 
     /// <summary>The target is null unless he is in the caller's club.</summary>
     private (Member? Sender, Member? Target) Pair(Session caller, string? targetId)

@@ -13,6 +13,7 @@ public sealed class ClubRankings(
     ClubWinnings winnings,
     ClubViews views,
     Accounts accounts,
+    Renown renown,
     Notifications notifications,
     Errands errands,
     Shelf<ClubRankings.Paid> paid,
@@ -50,9 +51,12 @@ public sealed class ClubRankings(
         var board = BoardOf(request.Id, country, asked);
         int own = board.FindIndex(line => line.BasicClubInfo!.Id == asked?.Id);
         var view = new RankingView(request.TopCount, request.AroundCountHalf);
+        var shown = board.Where((_, index) => view.Shows(index, own)).ToList();
+        var reader = renown.CircleOf(caller.UserId);
+        foreach (var line in shown.Where(line => line.BasicClubInfo!.Id != asked?.Id)) renown.Hide(reader, line.BasicClubInfo!);
         return new()
         {
-            Scores = [.. board.Where((_, index) => view.Shows(index, own))],
+            Scores = shown,
             ResetTicksUTC = Days.WeekOf(clock.Now).Until.Ticks,
             Rewards = country is not null ? null : new()
             {

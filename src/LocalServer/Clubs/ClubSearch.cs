@@ -5,7 +5,7 @@ namespace LocalServer;
 
 /// <summary>Lists of clubs to choose from: recommended, filtered, or found by name.</summary>
 public sealed class ClubSearch(
-    Clubs clubs, ClubRules rules, ClubWinnings winnings, ClubIntroductions introductions, Accounts accounts, ServerClock clock)
+    Clubs clubs, ClubRules rules, ClubWinnings winnings, ClubIntroductions introductions, Accounts accounts, Renown renown, ServerClock clock)
     : Feature, IClubServiceHandler<Session>
 {
     /// <summary>More of one place stand behind all others, so that nobody fills the list alone.</summary>
@@ -20,13 +20,16 @@ public sealed class ClubSearch(
         var all = Look(clubs.All(), player);
         var passing = all.Where(one => Passes(one, request, player));
         var coins = winnings.Standings(Days.WeekOf(clock.Now)).ToDictionary();
+        var reader = renown.CircleOf(player.Id);
         var listed = request.FilterType switch
         {
-            FilterType.BY_RANKING => InOrder(one => coins.GetValueOrDefault(one.Club.Id)),
-            FilterType.BY_MEMBER_COUNT => InOrder(one => one.Size),
-            _ => Courting(all, player).Union(Recommended(passing, player)),
+            FilterType.BY_RANKING => Known(InOrder(one => coins.GetValueOrDefault(one.Club.Id))),
+            FilterType.BY_MEMBER_COUNT => Known(InOrder(one => one.Size)),
+            _ => Courting(all, player).Union(Known(Recommended(passing, player))),
         };
         return new() { ResultList = [.. listed.Take(MostResults).Select(one => ItemOf(one, player))] };
+
+        IEnumerable<Candidate> Known(IEnumerable<Candidate> some) => some.Where(one => renown.IsSeen(reader, one.Club.Id));
 
         IEnumerable<Candidate> InOrder(Func<Candidate, long> measure) =>
             request.OrderTypeAscending ? passing.OrderBy(measure) : passing.OrderByDescending(measure);

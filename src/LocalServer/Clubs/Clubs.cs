@@ -37,6 +37,8 @@ public sealed class Clubs(Database db, ClubRules rules) : Feature
         CREATE TABLE club_trophies (club TEXT NOT NULL REFERENCES clubs ON DELETE CASCADE, trophy TEXT NOT NULL);
         """,
         "ALTER TABLE clubs ADD COLUMN founded_from TEXT",
+        // Members' requests once ran out.
+        "DELETE FROM errands WHERE kind = 'ClubDoors.Lapse'",
     ];
 
     /// <summary>Two names are the same when their keys are. SQLite itself knows the cases of Latin letters only.</summary>
@@ -64,9 +66,9 @@ public sealed class Clubs(Database db, ClubRules rules) : Feature
     /// Members of this club of whose network more are in residents' clubs than belong to a household: those first of whom there are most, and
     /// who came last.
     /// </summary>
-    public List<string> MembersOfCrowds(string clubId) => db.All<string>($"""
-        SELECT user FROM (
-            SELECT club, club_members.user, row_number() OVER (
+    public List<Member> MembersOfCrowds(string clubId) => db.All<Member>($"""
+        SELECT * FROM (
+            SELECT club_members.*, row_number() OVER (
                 PARTITION BY coalesce(network, club_members.user) ORDER BY joined_at, club_members.rowid) AS number
             FROM club_members JOIN accounts ON id = club_members.user LEFT JOIN places ON places.user = club_members.user
             WHERE NOT is_resident AND club IN (
@@ -80,17 +82,23 @@ public sealed class Clubs(Database db, ClubRules rules) : Feature
             AND id NOT IN (SELECT user FROM club_requests) AND NOT EXISTS (SELECT 1 FROM club_members WHERE user = id)
         """);
 
-    /// <summary>
-    /// Those in clubs that people have founded, or who wait there for an answer, by the place of founding. Who only waits comes first, then who
-    /// joined last; leaders stay.
-    /// </summary>
-    public ILookup<string, string> ResidentsByPlace() => db.All<(string UserId, string Place)>($"""
-        SELECT accounts.id, founded_from
+    /// <summary>Of the clubs that a resident leads, those who came after so many others.</summary>
+    public List<Account> SpareResidents(int needed) => db.All<Account>($"""
+        SELECT * FROM accounts WHERE id IN (
+            SELECT user FROM (
+                SELECT user, row_number() OVER own AS number, max(rank) OVER own AS highest
+                FROM accounts CROSS JOIN club_members ON user = id WHERE is_resident
+                WINDOW own AS (PARTITION BY club ORDER BY rank = {ClubMemberRank.Leader} DESC, joined_at, user))
+            WHERE highest = {ClubMemberRank.Leader} AND number > {needed})
+        """);
+
+    /// <summary>How many residents are in other clubs founded from where this one was, or wait there for an answer.</summary>
+    public int ResidentsBeside(string clubId) => db.One<int>($"""
+        SELECT count(*)
         FROM accounts LEFT JOIN club_members AS own ON own.user = accounts.id LEFT JOIN club_requests AS asked ON asked.user = accounts.id
             JOIN clubs ON clubs.id = ifnull(own.club, asked.club)
-        WHERE is_resident AND founded_from IS NOT NULL AND own.rank IS NOT {ClubMemberRank.Leader}
-        ORDER BY own.club IS NOT NULL, own.joined_at DESC
-        """).ToLookup(one => one.Place, one => one.UserId);
+        WHERE is_resident AND clubs.id <> {clubId} AND founded_from = (SELECT founded_from FROM clubs WHERE id = {clubId})
+        """);
 
     /// <summary>By club; only those founded by people.</summary>
     public Dictionary<string, string> PlacesOfFounding() =>
@@ -112,15 +120,18 @@ public sealed class Clubs(Database db, ClubRules rules) : Feature
         ORDER BY founded_from IS NOT NULL AND ifnull(seen, 0) < {abandoned} DESC, neighbours DESC, number DESC
         """);
 
+    public Account? LeaderOf(string clubId) => db.One<Account>(
+        $"SELECT accounts.* FROM club_members JOIN accounts ON id = user WHERE club = {clubId} AND rank = {ClubMemberRank.Leader}");
+
     public Member? MemberOf(string? userId) => db.One<Member>($"SELECT * FROM club_members WHERE user = {userId}");
 
     /// <summary>The longest-serving first.</summary>
     public List<Member> MembersOf(string clubId) =>
         db.All<Member>($"SELECT * FROM club_members WHERE club = {clubId} ORDER BY joined_at, rowid");
 
-    /// <summary>The leader, and then those first whom the club has known by their present name for longest.</summary>
+    /// <summary>First those whom the club has known by their present name for longest.</summary>
     public List<Member> MembersByName(string clubId) =>
-        db.All<Member>($"SELECT * FROM club_members WHERE club = {clubId} ORDER BY rank = {ClubMemberRank.Leader} DESC, rowid");
+        db.All<Member>($"SELECT * FROM club_members WHERE club = {clubId} ORDER BY rowid");
 
     /// <summary>The members who are no residents.</summary>
     public List<string> PeopleOf(string clubId) =>
@@ -144,6 +155,12 @@ public sealed class Clubs(Database db, ClubRules rules) : Feature
 
     public List<Invited> InvitationsOf(string userId) =>
         db.All<Invited>($"SELECT * FROM club_invitations WHERE user = {userId} ORDER BY rowid LIMIT {MostWaiting}");
+
+    public Invited? InvitationOf(string clubId, string? userId) => InvitationsBy(clubId).Find(invited => invited.UserId == userId);
+
+    /// <summary>He is invited by one who could accept his request today.</summary>
+    public bool IsVouchedFor(string clubId, string userId) =>
+        MemberOf(InvitationOf(clubId, userId)?.InviterId) is { } inviter && inviter.ClubId == clubId && inviter.Rank.HandlesRequests();
 
     public List<string> BlacklistOf(string clubId) =>
         db.All<string>($"SELECT user FROM club_blacklist WHERE club = {clubId} ORDER BY rowid");

@@ -3,17 +3,13 @@ using WireRecords;
 namespace LocalServer;
 
 /// <summary>The tickers of who has just entered a competition. Residents' runs are not played out; their entries only keep it alive.</summary>
-public sealed class EntryTickers(Feeds feeds, Lazy<Residents> residents, Accounts accounts, Knocks knocks, Random luck) : Feature
+public sealed class EntryTickers(Feeds feeds, Lazy<Residents> residents, Accounts accounts, Random luck) : Feature
 {
     private const int TickerLength = 12;
 
     private static readonly TimeSpan BetweenEntries = TimeSpan.FromSeconds(18);
 
-    /// <summary>Everybody in the menu gets it, and a bag of spins is opened in no time. So who has much to tell is heard now and then.</summary>
-    public void Announce(string channel, string userId, TBase news)
-    {
-        if (knocks.TryAt(channel, userId, Knock.Boast)) feeds.Publish(channel, userId, news);
-    }
+    public void Announce(string channel, string userId, TBase news) => feeds.Publish(channel, userId, news);
 
     /// <summary>A ticker opens full, and moves while somebody watches it.</summary>
     /// <param name="newsOf">What the ticker says of a resident's entry; null for one who can't enter.</param>

@@ -11,6 +11,9 @@ public sealed class Takings(Encounters encounters, ServerClock clock, long atOnc
     private readonly Dictionary<string, (long FromComputer, long More)> sides = [];
     private DateTime day;
 
+    /// <summary>Nothing counts what somebody loses, so whoever doubles with every poor roll and wins one game in ten would else lead.</summary>
+    private const int MostStakesOfGame = 4;
+
     /// <param name="side">The winner, or his club: each of its members would else take his own part.</param>
     /// <returns>So much counts now. It can be more than this game has brought.</returns>
     public long Take(string side, FinishedGame game, long won)
@@ -21,6 +24,7 @@ public sealed class Takings(Encounters encounters, ServerClock clock, long atOnc
             taken.Clear();
             sides.Clear();
         }
+        won = Math.Min(won, MostStakesOfGame * game.Room.Stake);
         string[] names = encounters.IsPerson(game.Loser) ? encounters.NamesOf(game.Loser.UserId!) : [];
         if (names.Length == 0 && !encounters.IsPerson(game.Winner)) return won;
         long free = names.Length == 0 ? 0 : Math.Min(won, atOnce - names.Max(name => taken.GetValueOrDefault((side, name))));

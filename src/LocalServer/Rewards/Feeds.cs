@@ -3,9 +3,9 @@ using WireRecords;
 
 namespace LocalServer;
 
-/// <summary>The live feeds: who has just won what. Each keeps its last items for whoever tunes in.</summary>
+/// <summary>The live feeds: who has just won what. Each keeps its last items for whoever tunes in, and shows each player once at a time.</summary>
 [StoredAs("Feeds")]
-public sealed class Feeds(Database db) : Feature, IEventBroadcastServiceHandler<Session>
+public sealed class Feeds(Database db, Accounts accounts, Renown renown, Knocks knocks) : Feature, IEventBroadcastServiceHandler<Session>
 {
     private const int KeptItems = 50, MostChannelsOfOneClient = 64, LongestChannel = 100;
 
@@ -18,6 +18,10 @@ public sealed class Feeds(Database db) : Feature, IEventBroadcastServiceHandler<
             id INTEGER PRIMARY KEY, channel TEXT NOT NULL, user TEXT NOT NULL REFERENCES accounts ON DELETE CASCADE, item BLOB NOT NULL);
         CREATE INDEX feed_items_by_channel ON feed_items (channel, id);
         """,
+        """
+        ALTER TABLE feed_items ADD COLUMN is_for_all INTEGER NOT NULL DEFAULT 1;
+        DELETE FROM feed_items WHERE channel LIKE 'ClubClash%';
+        """,
     ];
 
     /// <summary>Somebody asks for this channel's last items: the moment for residents to fill one that is empty or stale.</summary>
@@ -26,28 +30,29 @@ public sealed class Feeds(Database db) : Feature, IEventBroadcastServiceHandler<
     /// <param name="userId">Whom the item shows; it goes with that account.</param>
     public void Publish(string channel, string userId, TBase item)
     {
-        byte[] bytes = item.ToBytes();
-        db.Run($"INSERT INTO feed_items (channel, user, item) VALUES ({channel}, {userId}, {bytes})");
+        bool isForAll = renown.IsKnownToAll(accounts.Get(userId));
+        db.Run($"DELETE FROM feed_items WHERE channel = {channel} AND user = {userId}");
+        db.Run($"INSERT INTO feed_items (channel, user, item, is_for_all) VALUES ({channel}, {userId}, {item.ToBytes()}, {isForAll})");
         db.Run($"""
-            DELETE FROM feed_items WHERE channel = {channel}
-            AND id <= (SELECT id FROM feed_items WHERE channel = {channel} ORDER BY id DESC LIMIT 1 OFFSET {KeptItems})
+            DELETE FROM feed_items WHERE channel = {channel} AND is_for_all = {isForAll} AND id <= (
+                SELECT id FROM feed_items WHERE channel = {channel} AND is_for_all = {isForAll} ORDER BY id DESC LIMIT 1 OFFSET {KeptItems})
             """);
-        foreach (var (session, channels) in subscriptions)
-        {
-            if (channels.Contains(channel)) session.PushBroadcastEvent(new BroadcastEventEvt { Channel = channel, EventData = bytes });
-        }
+        if (!IsWatched(channel)) return;
+        var circle = renown.CircleOf(userId);
+        bool isNews = knocks.TryQuietlyAt(channel, userId, Knock.Boast);
+        Push(channel, item, reader => reader == userId || (isNews && circle.Sees(reader, isForAll)));
     }
 
-    /// <summary>Nothing will be published there any more.</summary>
-    public void Close(string channel) => db.Run($"DELETE FROM feed_items WHERE channel = {channel}");
+    /// <summary>For what all who watch have to know, whoever has done it. None of it is kept.</summary>
+    public void Tell(string channel, TBase item) => Push(channel, item, _ => true);
 
     public bool IsWatched(string channel) => subscriptions.Values.Any(channels => channels.Contains(channel));
 
-    public int CountOf(string channel) => db.One<int>($"SELECT count(*) FROM feed_items WHERE channel = {channel}");
+    public int CountOf(string channel) => db.One<int>($"SELECT count(*) FROM feed_items WHERE channel = {channel} AND is_for_all");
 
     public SubscribeRes Subscribe(Session caller, SubscribeReq request)
     {
-        var last = Last(request.Channel, request.GetLastItemCount);
+        var last = Last(caller.UserId, request.Channel, request.GetLastItemCount);
         if (!subscriptions.TryGetValue(caller, out var channels)) subscriptions[caller] = channels = [];
         if (channels.Count >= MostChannelsOfOneClient) throw new Refusal("The client follows too many feeds");
         channels.Add(request.Channel!);
@@ -55,7 +60,7 @@ public sealed class Feeds(Database db) : Feature, IEventBroadcastServiceHandler<
     }
 
     public GetEventsRes GetEvents(Session caller, GetEventsReq request) =>
-        new() { LastEvents = Last(request.Channel, request.GetLastItemCount) };
+        new() { LastEvents = Last(caller.UserId, request.Channel, request.GetLastItemCount) };
 
     public UnsubscribeRes Unsubscribe(Session caller, UnsubscribeReq request)
     {
@@ -71,13 +76,24 @@ public sealed class Feeds(Database db) : Feature, IEventBroadcastServiceHandler<
 
     public override void SignedOut(Session session, string userId) => subscriptions.Remove(session);
 
+    private void Push(string channel, TBase item, Predicate<string> isFor)
+    {
+        byte[] bytes = item.ToBytes();
+        foreach (var (session, channels) in subscriptions)
+        {
+            if (channels.Contains(channel) && session.SignedInAs is { } reader && isFor(reader))
+                session.PushBroadcastEvent(new BroadcastEventEvt { Channel = channel, EventData = bytes });
+        }
+    }
+
     /// <summary>The oldest first.</summary>
-    private List<byte[]> Last(string? channel, int count)
+    private List<byte[]> Last(string readerId, string? channel, int count)
     {
         if (channel is not { Length: > 0 and <= LongestChannel }) throw new Refusal("This is no channel");
         Opening?.Invoke(channel);
-        var items = db.All<byte[]>($"SELECT item FROM feed_items WHERE channel = {channel} ORDER BY id DESC LIMIT {Math.Max(0, count)}");
-        items.Reverse();
-        return items;
+        var reader = renown.CircleOf(readerId);
+        var items = db.All<(string UserId, bool IsForAll, byte[] Item)>(
+            $"SELECT user, is_for_all, item FROM feed_items WHERE channel = {channel} ORDER BY id DESC");
+        return [.. items.Where(one => reader.Sees(one.UserId, one.IsForAll)).Take(count).Reverse().Select(one => one.Item)];
     }
 }

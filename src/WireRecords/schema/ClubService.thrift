@@ -288,7 +288,6 @@ struct CreateClubRes {
 
 struct RequestInvitationReq {
   1: InvitationRequest InvitationRequest
-  2: string LeavingClubId // the member gives it up once he is accepted; absent: he only asks when he is in none
 }
 
 struct RequestInvitationRes {
@@ -301,6 +300,7 @@ struct AcceptInvitationRequestReq {
 
 struct AcceptInvitationRequestRes {
   1: AddUserStatus Status
+  2: bool IsInvited // he is a member elsewhere, and changes clubs when he likes
 }
 
 struct DenyInvitationRequestReq {

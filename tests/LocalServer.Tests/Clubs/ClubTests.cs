@@ -76,38 +76,45 @@ public sealed class ClubTests : IDisposable
     [Fact]
     public void Nobody_leaves_a_club_that_he_leads_or_didnt_agree_to_leave()
     {
-        string own = server.FoundClub(ann.Id), other = server.ClubNamed("Lemon Grove"), closed = server.ClubNamed("Olive Branch");
-        Join(ben, own);
+        string own = server.FoundClub(ann.Id, onRequest: true), other = server.ClubNamed("Lemon Grove"), third = server.ClubNamed("Dolphin Bay");
+        var champion = server.NewPlayer(level: 12);
+        string champions = server.FoundClub(champion.Id, "Champions", onRequest: true);
+        ben.AskToJoin(own);
+        Accept(ann, ben);
 
         Assert.Equal(AddUserStatus.FAIL_TARGET_WAS_ALREADY_IN_CLUB, Join(ann, other, leaving: own));
-        Assert.Equal(AddUserStatus.FAIL_TARGET_WAS_ALREADY_IN_CLUB, Join(ben, other, leaving: closed));
-        Assert.Equal(RequestInviationStatus.FAIL_SENDER_ALREADY_IN_CLUB, ann.AskToJoin(closed, leaving: own));
-        Assert.Equal(RequestInviationStatus.FAIL_SENDER_ALREADY_IN_CLUB, ben.AskToJoin(closed));
-        // Who has asked and then leads his club is needed there.
-        var champion = server.NewPlayer(level: 12);
-        ben.AskToJoin(server.FoundClub(champion.Id, "Champions", onRequest: true), leaving: own);
-        ann.Send(new TransferLeaderRankReq { TargetUserId = ben.Id });
-        Assert.Equal(AddUserStatus.FAIL_TARGET_WAS_ALREADY_IN_CLUB, Accept(champion, ben));
+        Assert.Equal(AddUserStatus.FAIL_TARGET_WAS_ALREADY_IN_CLUB, Join(ben, other, leaving: third));
+        Assert.Equal(RequestInviationStatus.FAIL_SENDER_ALREADY_IN_CLUB, ben.AskToJoin(own));
+        ann.AskToJoin(champions);
+        Accept(champion, ann);
+        Assert.Equal(AddUserStatus.FAIL_TARGET_WAS_ALREADY_IN_CLUB, Join(ann, champions, leaving: own));
 
         Assert.Equal([own, own], [Clubs.MemberOf(ann.Id)!.ClubId, Clubs.MemberOf(ben.Id)!.ClubId]);
     }
 
+    /// <summary>The other club's leader once took him out of his own when she liked.</summary>
     [Fact]
-    public void A_member_who_asks_another_club_stays_until_it_accepts_him_and_isnt_held_to_it_for_long()
+    public void A_member_who_asks_another_club_is_invited_and_changes_when_he_likes()
     {
         string own = server.ClubNamed("Lemon Grove"), other = server.FoundClub(ann.Id, onRequest: true);
+        var officer = server.NewMember(other, Officer_Invites);
         Join(ben, own);
 
-        Assert.Equal(RequestInviationStatus.SUCCESS, ben.AskToJoin(other, leaving: own));
-        Assert.Equal(own, Clubs.MemberOf(ben.Id)!.ClubId);
-        server.Skip(TimeSpan.FromDays(3));
-        Assert.Equal(AddUserStatus.FAIL_TARGET_WAS_ALREADY_IN_CLUB, Accept(ann, ben));
-        Assert.Null(ben.SignIn().UserClubInvitationsData!.ClubIdThatYouHaveARequestFor);
+        Assert.Equal(RequestInviationStatus.SUCCESS, ben.AskToJoin(other));
+        Assert.Equal(AddUserStatus.FAIL_INCORRECT_CLUB_MEMBER_ACQUIRE_METHOD, Join(ben, other, leaving: own));
+        Assert.True(Accept(officer, ben) is { Status: AddUserStatus.SUCCESS, IsInvited: true });
 
-        ben.AskToJoin(other, leaving: own);
-        Assert.Equal(AddUserStatus.SUCCESS, Accept(ann, ben));
+        Assert.Equal(own, Clubs.MemberOf(ben.Id)!.ClubId);
+        var waiting = ben.Take<UserClubInvitationsChangedEvt>()[^1].UserClubInvitationsData!;
+        Assert.Equal((null, other), (waiting.ClubIdThatYouHaveARequestFor, Assert.Single(waiting.ClubInvitationsForUser!).ClubId));
+        // What an officer has promised holds while he is one; after that he asks again.
+        ann.Send(new ChangeMemberRankReq { TargetUserId = officer.Id, NewRank = NormalMember });
+        Assert.Equal(AddUserStatus.FAIL_INCORRECT_CLUB_MEMBER_ACQUIRE_METHOD, Join(ben, other, leaving: own));
+        ben.AskToJoin(other);
+        Accept(ann, ben);
+        Assert.Equal(AddUserStatus.SUCCESS, Join(ben, other, leaving: own));
         Assert.Equal(other, Clubs.MemberOf(ben.Id)!.ClubId);
-        Assert.Equal(other, ben.Take<ClubInfoChangedEvt>()[^1].FullClubInfoForMembers!.BasicClubInfo!.Id);
+        Assert.Empty(Clubs.InvitationsBy(other));
     }
 
     /// <summary>He once came back between being removed and being blocked, and a member couldn't be blocked.</summary>
@@ -369,6 +376,6 @@ public sealed class ClubTests : IDisposable
     private static AddUserStatus Join(TestPlayer player, string clubId, string? leaving = null) =>
         player.Call<JoinClubRes>(new JoinClubReq { ClubId = clubId, LeavingClubId = leaving }).Status;
 
-    private static AddUserStatus Accept(TestPlayer leader, TestPlayer asker) =>
-        leader.Call<AcceptInvitationRequestRes>(new AcceptInvitationRequestReq { UserId = asker.Id }).Status;
+    private static AcceptInvitationRequestRes Accept(TestPlayer leader, TestPlayer asker) =>
+        leader.Call<AcceptInvitationRequestRes>(new AcceptInvitationRequestReq { UserId = asker.Id });
 }

@@ -39,8 +39,10 @@ public sealed class ResidentClubTests
             .ResultList!.Single().ClubInfo!.Description;
     }
 
-    [Fact]
-    public void A_club_of_the_town_that_strangers_fill_has_a_seat_for_everybody_else_and_keeps_its_members()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_club_of_the_town_that_strangers_fill_has_a_seat_for_everybody_else_and_keeps_its_members(bool havePlayed)
     {
         using var server = new TestServer();
         var club = server.Get<Clubs>().All().First(club => club.Entry == MemberAquireMethod.Join);
@@ -49,7 +51,12 @@ public sealed class ResidentClubTests
         Join(member);
         member.Disconnect();
         server.Skip(TimeSpan.FromHours(10));
-        for (int i = 0; i < 60; i++) Join(server.NewPlayer(level: 40, place: $"198.51.100.{i % 6}"));
+        for (int i = 0; i < 60; i++)
+        {
+            var stranger = server.NewPlayer(level: 40, place: $"198.51.100.{i % 6}");
+            if (havePlayed) server.BecomeRegular(stranger.Id);
+            Join(stranger);
+        }
         for (int i = 2; i < 8; i++) Join(server.NewPlayer(level: 40, place: $"203.0.113.{i}"));
         var people = server.Get<Clubs>().PeopleOf(club.Id);
         Assert.Contains(member.Id, people);
@@ -57,6 +64,49 @@ public sealed class ResidentClubTests
 
         void Join(TestPlayer player) =>
             Assert.Equal(AddUserStatus.SUCCESS, player.Call<JoinClubRes>(new JoinClubReq { ClubId = club.Id }).Status);
+    }
+
+    /// <summary>Who is sent away at once would else have lost both.</summary>
+    [Theory]
+    [InlineData("203.0.113.7", false)]
+    [InlineData("203.0.113.8", true)]
+    public void Nobody_gives_up_his_club_for_one_of_the_town_that_his_place_has_filled(string place, bool comesIn)
+    {
+        using var server = new TestServer();
+        string club = server.ClubNamed("Dolphin Bay");
+        for (int i = 0; i < 30; i++)
+        {
+            var pest = server.NewPlayer(level: 40, place: "203.0.113.7");
+            server.BecomeRegular(pest.Id);
+            pest.Send(new JoinClubReq { ClubId = club });
+        }
+        string former = server.FoundClub(server.NewPlayer(level: 40).Id);
+        var player = server.NewPlayer(level: 40, place: place);
+        server.BecomeRegular(player.Id);
+        server.Admit(former, player.Id);
+        player.Send(new JoinClubReq { ClubId = club, LeavingClubId = former });
+        server.Run(1);
+        Assert.Equal(comesIn ? club : former, server.Get<Clubs>().MemberOf(player.Id)?.ClubId);
+    }
+
+    [Fact]
+    public void A_class_that_has_long_played_in_a_club_of_the_town_loses_no_seat_to_those_who_come_later()
+    {
+        using var server = new TestServer();
+        string club = server.ClubNamed("Dolphin Bay");
+        var pupils = Enumerable.Range(0, 12).Select(_ => NewRegular("203.0.113.7")).ToList();
+        server.Skip(TimeSpan.FromDays(31));
+        pupils.ForEach(pupil => pupil.SignIn());
+        for (int i = 0; i < 30; i++) NewRegular($"198.51.100.{i % 15}");
+        Assert.Empty(pupils.Select(pupil => pupil.Id).Except(server.Get<Clubs>().PeopleOf(club)));
+
+        TestPlayer NewRegular(string place)
+        {
+            var player = server.NewPlayer(level: 40, place: place);
+            server.BecomeRegular(player.Id);
+            player.Send(new JoinClubReq { ClubId = club });
+            return player;
+        }
     }
 
     [Fact]

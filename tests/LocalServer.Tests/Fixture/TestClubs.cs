@@ -84,8 +84,8 @@ public static class TestClubs
     public static void ChangeClub(this TestServer server, string clubId, Func<Club, Club> change) =>
         server.Do<Clubs>(clubs => clubs.Store(change(clubs.Get(clubId))));
 
-    public static RequestInviationStatus AskToJoin(this TestPlayer player, string clubId, string? leaving = null) =>
-        player.Call<RequestInvitationRes>(new RequestInvitationReq { InvitationRequest = new() { ClubId = clubId }, LeavingClubId = leaving })
+    public static RequestInviationStatus AskToJoin(this TestPlayer player, string clubId) =>
+        player.Call<RequestInvitationRes>(new RequestInvitationReq { InvitationRequest = new() { ClubId = clubId } })
             .RequestInviationStatus;
 
     private static void SkipWelcome(this TestServer server, string userId) => server.Do<Notifications>(waiting =>

@@ -61,6 +61,31 @@ public sealed class FreeThingsTests
     }
 
     [Fact]
+    public void Clubs_keep_their_residents_whoever_founds_others_and_those_get_some_when_they_are_free()
+    {
+        using var server = new TestServer(lively: true);
+        var clubs = server.Get<Clubs>();
+        var town = clubs.Sizes();
+        string[] honest = [.. Enumerable.Range(0, 9).Select(i => Found(server, $"10.0.0.{i}", $"Class {i}")!)];
+        server.Run(TimeSpan.FromHours(1));
+        for (int i = 0; i < 30; i++) Found(server, $"10.0.1.{i}", $"Trap {i}");
+        server.Run(TimeSpan.FromHours(1));
+        var late = server.NewPlayer(level: 12, place: Elsewhere);
+        string newest = server.FoundClub(late.Id);
+        late.Disconnect();
+        server.Run(TimeSpan.FromHours(1));
+
+        Assert.All(honest, club => Assert.Equal(5, clubs.SizeOf(club)));
+        Assert.All(town, before => Assert.InRange(clubs.SizeOf(before.Key), Math.Min(before.Value, 5), before.Value));
+        Assert.InRange(clubs.SizeOf(newest), 1, 4);
+
+        server.Restart(after: TimeSpan.FromDays(200));
+        late.SignIn();
+        server.Run(TimeSpan.FromHours(8));
+        Assert.Equal(5, server.Get<Clubs>().SizeOf(newest));
+    }
+
+    [Fact]
     public void Many_logins_cost_those_who_have_one_a_few_news()
     {
         using var server = new TestServer();

@@ -103,15 +103,17 @@ public sealed class StrangerTests
         Assert.InRange(made, 20, 100);
     }
 
-    /// <summary>What all have together protects the server, and nobody takes it from the others.</summary>
+    /// <summary>Ten addresses once used up all passwords, and three of a class elsewhere could log in.</summary>
     [Theory]
-    [InlineData(Scarce.NewGuest)]
-    [InlineData(Scarce.LateGuest)]
-    [InlineData(Scarce.NewClub)]
-    [InlineData(Scarce.NewLogin)]
-    [InlineData(Scarce.UploadedByte)]
-    [InlineData(Scarce.Password)]
-    public void Fifty_places_leave_a_newcomer_his_part(Scarce what)
+    [InlineData(Scarce.NewGuest, 500)]
+    [InlineData(Scarce.LateGuest, 3)]
+    [InlineData(Scarce.NewClub, 20)]
+    [InlineData(Scarce.NewLogin, 20)]
+    [InlineData(Scarce.UploadedByte, 30_000_000)]
+    [InlineData(Scarce.LoginMail, 20)]
+    [InlineData(Scarce.Password, 20)]
+    [InlineData(Scarce.WrongGameCode, 20)]
+    public void Fifty_places_leave_another_his_part(Scarce what, int part)
     {
         using var server = new TestServer();
         server.Do<Quotas>(quotas =>
@@ -121,7 +123,7 @@ public sealed class StrangerTests
                 for (int step = what == Scarce.UploadedByte ? 1_000_000 : 1; !quotas.AreUsedUp(what, $"place {i}", step);)
                     quotas.Use(what, $"place {i}", step);
             }
-            Assert.Equal((true, false), (quotas.AreUsedUp(what, "place 49"), quotas.AreUsedUp(what, Elsewhere)));
+            Assert.Equal((true, false), (quotas.AreUsedUp(what, "place 49"), quotas.AreUsedUp(what, Elsewhere, part)));
         });
     }
 
@@ -754,6 +756,22 @@ public sealed class StrangerTests
         using var huge = new TcpClient("127.0.0.1", host.Address.Port);
         await huge.GetStream().WriteAsync("POST /push HTTP/1.1\r\nHost: localhost\r\nContent-Length: 3000000000\r\n\r\n"u8.ToArray());
         Assert.StartsWith("HTTP/1.1 413", await new StreamReader(huge.GetStream()).ReadLineAsync());
+    }
+
+    /// <summary>They once stood in one line with who wanted to buy something, or to come in.</summary>
+    [Fact]
+    public async Task Those_who_knock_and_say_nothing_stand_in_no_line()
+    {
+        using var folder = new Folder();
+        using var host = new ServerHost(folder.Path, new ServerOptions { ResidentsHaveHabits = false }, new Uri("ws://127.0.0.1:0"));
+        List<TcpClient> silent = [.. Enumerable.Range(0, 300).Select(_ => new TcpClient("127.0.0.1", host.Address.Port))];
+        await Task.Delay(100);
+        var patience = Stopwatch.StartNew();
+        using var web = new HttpClient(new SocketsHttpHandler { UseProxy = false });
+        var answers = await Task.WhenAll(Enumerable.Range(0, 100).Select(_ => web.GetAsync($"http://{host.Address.Authority}/minversion.txt")));
+        Assert.All(answers, answer => Assert.Equal(HttpStatusCode.OK, answer.StatusCode));
+        Assert.InRange(patience.Elapsed.TotalSeconds, 0, 4);
+        silent.ForEach(client => client.Dispose());
     }
 
     [Theory]

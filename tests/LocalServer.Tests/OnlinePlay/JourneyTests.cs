@@ -142,19 +142,24 @@ public sealed class JourneyTests : IDisposable
 
     /// <summary>Each hears what any of them sends, and hundreds once held up the whole server.</summary>
     [Theory]
-    [InlineData(null, false)]
-    [InlineData("198.51.100.1", true)]
-    public void So_many_look_on_at_a_table_and_friends_of_the_players_always_find_room(string? placeOfAll, bool othersFindSome)
+    [InlineData(null, 30)]
+    [InlineData("198.51.100.1", 15)]
+    public void So_many_look_on_at_a_table_and_friends_of_the_players_find_room(string? placeOfAll, int seats)
     {
         var (anna, friend) = (server.NewPlayer(), server.NewPlayer());
         server.Seat(anna, server.NewPlayer());
         server.Do<Friendships>(friendships => friendships.Begin(anna.Id, friend.Id));
-        List<TestSeat> strangers = [.. Enumerable.Range(0, 40).Select(_ => server.Watch(server.NewPlayer(place: placeOfAll), anna.Id))];
-        Assert.True(server.Watch(friend, anna.Id).IsOpen);
-        Assert.Equal(39, strangers.Count(watcher => watcher.IsOpen));
-        var game = server.NewPlayer().Call<SpectateUserGameRes>(new SpectateUserGameReq { UserId = anna.Id }).SpectateData!;
-        var newcomer = new TestSocket(server, Addresses.TablesPath).Call<SpectateGameRes>(new SpectateGameReq { GameId = game.GameId });
-        Assert.Equal(othersFindSome, newcomer.Success);
+        List<TestSeat> strangers = [.. Enumerable.Range(0, seats).Select(_ => server.Watch(server.NewPlayer(place: placeOfAll), anna.Id))];
+        Assert.False(FindsRoom(server.NewPlayer(place: placeOfAll)));
+        Assert.Equal(placeOfAll is not null, FindsRoom(server.NewPlayer()));
+        Assert.True(FindsRoom(friend));
+        Assert.All(strangers, watcher => Assert.True(watcher.IsOpen));
+
+        bool FindsRoom(TestPlayer player)
+        {
+            var game = player.Call<SpectateUserGameRes>(new SpectateUserGameReq { UserId = anna.Id }).SpectateData!;
+            return new TestSocket(server, Addresses.TablesPath).Call<SpectateGameRes>(new SpectateGameReq { GameId = game.GameId }).Success;
+        }
     }
 
     /// <summary>Games that nobody else may watch, and tables at which nobody gets ready, are many on a busy evening.</summary>

@@ -1,3 +1,4 @@
+using DataGameServer;
 using DataMainServer.Friends;
 using DataMainServer.Matchmaking;
 using DataMainServer.Rematch;
@@ -215,6 +216,39 @@ public sealed class SpoilerTests : IDisposable
         {
             server.Search(victim);
             return victim.WaitFor<MatchFoundEvt>().OpponentUserRep!.UserId == other.Id;
+        }
+    }
+
+    /// <summary>The late one may be a stranger who lets everybody wait, or have a slow computer.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Who_has_waited_for_long_before_he_leaves_is_as_little_to_blame_as_who_comes_late(bool comes)
+    {
+        var (first, late) = (server.NewPlayer(place: "203.0.113.1"), server.NewPlayer(place: "198.51.100.1"));
+        Search();
+        Assert.Equal(late.Id, first.WaitFor<MatchFoundEvt>(seconds: 0).OpponentUserRep!.UserId);
+        foreach (var player in new[] { first, late }) player.Send(new AcceptMatchReq());
+        var seat = new TestSeat(server, first.WaitFor<GameStartEvt>().StartData!).Ready();
+        var lates = new TestSeat(server, late.WaitFor<GameStartEvt>().StartData!);
+        server.Run(11);
+        if (comes) lates.Ready();
+        seat.Send(new LeaveGameReq { Reason = LeaveGameReason.RESIGN_IF_NOT_STARTED });
+        Assert.False(lates.IsOpen);
+        Assert.Equal([0, 0], new[] { first, late }.Select(player => server.Get<Lapses>().TimesOf(player.Id)));
+
+        // Their next game is one, whoever spoils the others.
+        Search();
+        foreach (var player in new[] { first, late })
+            Assert.NotNull(server.Get<Residents>().Find(player.WaitFor<MatchFoundEvt>().OpponentUserRep!.UserId!));
+
+        void Search()
+        {
+            foreach (var player in new[] { first, late })
+            {
+                player.Pushes.Clear();
+                server.Search(player);
+            }
         }
     }
 

@@ -108,8 +108,8 @@ public sealed class RewardTests : IDisposable
     public void A_feed_gives_its_last_items_oldest_first_and_forgets_a_subscriber_with_the_socket()
     {
         static string? NameIn(byte[] item) => Records.Read<UserRep>(item).Name;
-        void Publish(string channel, int number) =>
-            server.Do<Feeds>(feeds => feeds.Publish(channel, player.Id, new UserRep { Name = $"{number}" }));
+        void Publish(string channel, int number) => server.Do<Feeds>(feeds =>
+            feeds.Publish(channel, server.Get<Residents>().All.ElementAt(number).Id, new UserRep { Name = $"{number}" }));
         for (int i = 1; i <= 60; i++) Publish("news", i);
 
         Assert.Equal(["59", "60"], player.Call<SubscribeRes>(new SubscribeReq { Channel = "news", GetLastItemCount = 2 })

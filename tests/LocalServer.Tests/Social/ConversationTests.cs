@@ -49,6 +49,18 @@ public sealed class ConversationTests : IDisposable
     }
 
     [Fact]
+    public void Each_side_knows_whether_it_has_written_itself()
+    {
+        Write(ann, ben.Id, "one");
+        Assert.Equal((true, false), (ListOf(ann).Single().HasWritten, ListOf(ben).Single().HasWritten));
+        long id = Write(ben, ann.Id, "two").ConversationId;
+        Assert.True(ListOf(ben).Single().HasWritten);
+        ben.Send(new RemoveConversationReq { ConversationId = id });
+        Write(ann, ben.Id, "three");
+        Assert.False(ListOf(ben).Single().HasWritten);
+    }
+
+    [Fact]
     public void Strangers_and_the_blocked_neither_write_nor_read()
     {
         long id = Write(ann, ben.Id, new string('a', 1000)).ConversationId;

@@ -105,32 +105,33 @@ public sealed class FriendshipTests : IDisposable
         Assert.False(Ask(ben, ann.Id));
     }
 
-    /// <summary>A hundred accounts once threw five pupils out of their teacher's list, and her club's.</summary>
-    [Fact]
-    public void Who_waits_in_a_full_list_stays_unless_one_comes_who_has_played_more()
+    /// <summary>A hundred accounts once threw five pupils out of their teacher's list, and her club's. Programs make regulars, too.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Who_waits_stays_and_a_hundred_of_one_place_leave_room_for_others(bool havePlayed)
     {
         const string School = "203.0.113.7";
         var teacher = server.NewPlayer(level: 20, place: "198.51.100.1");
         string club = server.FoundClub(teacher.Id);
         server.Do<Clubs>(clubs => clubs.Store(clubs.Get(club) with { Entry = MemberAquireMethod.RequestInvitation }));
-        var pupils = Enumerable.Range(0, 5).Select(_ => server.NewPlayer(level: 20, place: School)).ToList();
+        var pupils = Come(School, 5);
         Assert.All(pupils, pupil => Assert.Equal((true, true), AskBoth(pupil)));
-        var crowd = Enumerable.Range(0, 110).Select(_ => server.NewPlayer(level: 20, place: School)).ToList();
-        Assert.InRange(crowd.Count(one => AskBoth(one) == (true, true)), 20, 45);
+        var crowd = Come(School, 110);
+        if (havePlayed) crowd.ForEach(one => server.BecomeRegular(one.Id));
+        Assert.Equal(20, crowd.Count(one => AskBoth(one) == (true, true)));
 
-        var regular = server.NewPlayer(level: 20, place: School);
-        server.Do<Shelf<PlayRecord>>(records => records.Put(regular.Id, new() { Wins = 6, Losses = 5 }));
-        Assert.Equal((true, true), AskBoth(regular));
+        var others = Come("203.0.113.8", 12).Concat(Come("203.0.113.9", 5)).ToList();
+        Assert.All(others, one => Assert.Equal((true, true), AskBoth(one)));
         var (askers, applicants) = (server.Get<FriendRequests>().AskersOf(teacher.Id), server.Get<Clubs>().RequestsTo(club));
-        Assert.Equal((100, 50), (askers.Count, applicants.Count));
-        Assert.All(pupils.Append(regular), one => Assert.Equal((true, true), (askers.Contains(one.Id), applicants.Contains(one.Id))));
+        Assert.All(pupils.Concat(others), one => Assert.Equal((true, true), (askers.Contains(one.Id), applicants.Contains(one.Id))));
 
-        // Whoever had to make room, or has taken it back, may ask again at once.
-        pupils[1].Send(new CancelFriendRequestReq { TargetUserId = teacher.Id });
-        Assert.True(Ask(pupils[1], teacher.Id));
-        var last = crowd.Last(one => one.Take<FriendRequestRejectedEvt>().Count > 0);
-        teacher.Send(new RejectFriendRequestReq { TargetUserId = pupils[0].Id });
-        Assert.True(Ask(last, teacher.Id));
+        // As soon as one of theirs has his answer, the next may ask.
+        Assert.False(Ask(crowd[^1], teacher.Id));
+        crowd.Take(20).ToList().ForEach(one => teacher.Send(new RejectFriendRequestReq { TargetUserId = one.Id }));
+        Assert.True(Ask(crowd[^1], teacher.Id));
+
+        List<TestPlayer> Come(string place, int count) => [.. Enumerable.Range(0, count).Select(_ => server.NewPlayer(level: 20, place: place))];
 
         (bool, bool) AskBoth(TestPlayer player) => (
             Ask(player, teacher.Id),

@@ -236,18 +236,14 @@ public sealed class ImportunityTests : IDisposable
         Assert.InRange(Stopwatch.GetElapsedTime(began).TotalSeconds, 0, 10);
     }
 
-    /// <summary>Levels can be bought, but neither games nor addresses.</summary>
-    [Theory]
-    [InlineData(12, 150)]
-    [InlineData(0, 25)]
-    public void New_accounts_without_number_crowd_out_no_request_of_a_player(int games, int places)
+    [Fact]
+    public void New_accounts_without_number_crowd_out_no_request_of_a_player()
     {
         var player = server.NewPlayer();
-        server.Do<Shelf<PlayRecord>>(records => records.Put(player.Id, new() { Wins = games }));
         player.Send(new SendFriendRequestReq { TargetUserId = victim.Id });
         for (int i = 0; i < 150; i++)
         {
-            server.NewPlayer(level: 20, place: $"198.51.100.{i % places}").Send(new SendFriendRequestReq { TargetUserId = victim.Id });
+            server.NewPlayer(level: 20, place: $"198.51.100.{i}").Send(new SendFriendRequestReq { TargetUserId = victim.Id });
         }
         var waiting = victim.SignIn().FriendsInfo!.FriendRequests!;
         Assert.Equal(100, waiting.Count);
@@ -290,6 +286,23 @@ public sealed class ImportunityTests : IDisposable
 
         long Kept(string table, string what) => server.Get<Database>().One<long>(
             FormattableStringFactory.Create($"SELECT sum(length({what})) FROM {table}"));
+    }
+
+    [Fact]
+    public void Those_of_one_place_who_have_hardly_played_wipe_out_nobodys_lines_however_long_they_are_members()
+    {
+        string club = server.FoundClub(server.NewPlayer(level: 10).Id);
+        var friends = Enumerable.Range(0, 5).Select(_ => server.NewMember(club)).ToList();
+        var crowd = Enumerable.Range(0, 20).Select(_ => server.NewPlayer(level: 12, place: "198.51.100.7")).ToList();
+        crowd.ForEach(one => server.Admit(club, one.Id));
+        server.Skip(TimeSpan.FromDays(2));
+        server.Do<ClubChatLog>(log =>
+        {
+            for (int i = 0; i < 200; i++) log.Say(club, friends[i % 5].Id, "Remember this");
+            for (int i = 0; i < 900; i++) log.Say(club, crowd[i % 20].Id, "Forget that");
+        });
+        var left = server.Get<ClubChatLog>().Page(club, readerId: null, count: 1000);
+        Assert.Equal(200, left.Count(line => line.MessageData!.Text == "Remember this"));
     }
 
     [Fact]

@@ -155,6 +155,60 @@ public sealed class MatchJourneyTests
         stage.Save("gallery/online-play/end-without-line");
     }
 
+    /// <summary>The other lets him wait, and is ready when he has gone for a coffee.</summary>
+    [Theory]
+    [InlineData("challenge", false), InlineData("rematch", false), InlineData("search", false)]
+    [InlineData("challenge", true), InlineData("rematch", true), InlineData("search", true)]
+    public void Who_leaves_his_window_while_he_waits_for_the_other_pays_nothing_until_he_is_back(string way, bool comesBack)
+    {
+        using var stage = new OnlineStage(level: 2, coins: 9000);
+        var ben = stage.NewFriend("Ben");
+        var former = way == "rematch" ? OnlineGame.Begin(stage, TestGames.AboutToWin(), opponent: ben).PlayToEnd().Controller : null;
+        long coins = stage.Account.Coins;
+        ben.Pushes.Clear();
+        if (way == "challenge")
+        {
+            stage.OpenMode("PlayWithFriendsTile");
+            stage.Tap("Ben", "Stake 100", "SendChallenge");
+            ben.Send(new DataMainServer.FriendsGame.DeclareIntentReq { Intent = DataMainServer.FriendsGame.InviteResponseIntent.READY });
+        }
+        else if (way == "rematch")
+        {
+            stage.Tap("Rematch");
+            ben.Send(new DeclareIntentReq { WantRematch = true });
+        }
+        else
+        {
+            EnterFirstRoom(stage);
+            stage.RunUntil(() => stage.Line.Sent<StartMatchmakingBetReq>().Count == 1, "search");
+            stage.Server.Search(ben);
+            ben.Send(new AcceptMatchReq());
+        }
+        var game = new OnlineGame(stage).RunUntilAnother(former);
+        var seat = new TestSeat(stage.Server, way switch
+        {
+            "challenge" => ben.Take<DataMainServer.FriendsGame.GameStartEvt>().Single().GameStartData!,
+            "rematch" => ben.Take<JoinNewGameEvt>().Single().GameStartData!,
+            _ => ben.Take<GameStartEvt>().Single().StartData!,
+        });
+        stage.Run(25);
+        Assert.Null(stage.See(LocText.READY_BUTTON));
+        seat.Ready();
+        game.RunUntilSeen(LocText.READY_BUTTON);
+        if (comesBack)
+        {
+            stage.Tap(LocText.READY_BUTTON);
+            game.RunUntilRunning();
+        }
+        else
+        {
+            stage.Run(10);
+            stage.RunUntil(() => stage.Scene == MainMenuLook.SceneName, "menu");
+        }
+        Assert.Equal(comesBack, stage.Account.Coins < coins);
+        Assert.Empty(stage.Errors);
+    }
+
     [Fact]
     public void After_five_losses_a_made_up_opponent_comes_and_then_a_resident_again()
     {

@@ -71,6 +71,8 @@ public sealed class OnlineGame(OnlineStage stage, string? watchedId = null)
         if (opponent is not null) game.Opponent = new TestSeat(server, other);
         if (opponent is not null && isOpponentReady) game.Opponent.Ready();
         var former = game.Controller;
+        // He is at his window, or no dice would fall.
+        stage.World.Input.Post(InputEvent.Moved(new(1, 1)));
         stage.Get<GameLauncher>().JoinNetworkGame(
             own, server.Get<Accounts>().RepOf(otherId), match ?? MatchIn(room), static reason => Assert.Fail($"Not seated: {reason}"));
         return game.RunUntilAnother(former);

@@ -5,6 +5,7 @@ using Engine;
 using Externals;
 using Game;
 using LocalServer;
+using LocalServer.Tests;
 using Zuvo.Localization;
 
 namespace Tests.Stage.RewardGames;
@@ -260,9 +261,10 @@ public sealed class WheelJourneyTests
     {
         using var stage = new OnlineStage(level: 12, coins: 0);
         stage.OpenPaidWheel(1);
-        var stranger = stage.Server.NewPlayer();
         for (int i = 0; i < 5; i++)
         {
+            var stranger = stage.Server.NewPlayer();
+            stage.Server.BecomeRegular(stranger.Id);
             stage.Server.Do<Ledger>(ledger => ledger.GiveTickets(stranger.Id, new Ticket(TicketKind.PaidSpin)));
             stranger.Call<ClaimWheelRes>(new ClaimPaidWheelReq());
         }

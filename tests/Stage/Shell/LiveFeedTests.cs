@@ -20,7 +20,10 @@ public sealed class LiveFeedTests : IDisposable
     private void Publish(params long[] wins)
     {
         foreach (long coins in wins)
-            stage.Server.Do<Feeds>(feeds => feeds.Publish(Channel, stage.UserId, new WheelRewardClaimedEvt { RewardCoins = coins }));
+        {
+            string winner = stage.Server.Get<Residents>().All.ElementAt((int)coins).Id;
+            stage.Server.Do<Feeds>(feeds => feeds.Publish(Channel, winner, new WheelRewardClaimedEvt { RewardCoins = coins }));
+        }
         stage.Exchange();
     }
 

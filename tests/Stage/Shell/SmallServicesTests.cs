@@ -71,6 +71,7 @@ public sealed class SmallServicesTests
     public void A_feed_opens_with_its_last_items_goes_on_live_and_comes_again_after_a_lost_line()
     {
         using var stage = new OnlineStage();
+        int published = 0;
         Publish("Ann", "Bob", "Cleo");
         List<string> heard = [];
         var watch = stage.Get<EventBroadcastSubscriber>().Subscribe<UserRep>(
@@ -92,7 +93,11 @@ public sealed class SmallServicesTests
 
         void Publish(params string[] names)
         {
-            foreach (string name in names) stage.Server.Do<LocalServer.Feeds>(feeds => feeds.Publish("news", stage.UserId, new UserRep { Name = name }));
+            foreach (string name in names)
+            {
+                string resident = stage.Server.Get<LocalServer.Residents>().All.ElementAt(published++).Id;
+                stage.Server.Do<LocalServer.Feeds>(feeds => feeds.Publish("news", resident, new UserRep { Name = name }));
+            }
             stage.Exchange();
         }
     }

@@ -8,17 +8,19 @@ namespace Game;
 /// nobody else; so has who mixes alphabets, as earlier names may.
 /// </summary>
 /// <param name="known">First those who have been known by their present name for longest.</param>
-/// <param name="leaderId">He has no number, whatever his name.</param>
-public sealed class Namesakes(IEnumerable<(string? UserId, string? Name)> known, string? leaderId = null)
+public sealed class Namesakes(IEnumerable<(string? UserId, string? Name)> known)
 {
-    private readonly ILookup<string, string?> bearers = known.OrderBy(one => one.UserId == leaderId ? 0 : LowestNumberOf(one.Name))
-        .ToLookup(static one => PlainLetters.AtAGlance(one.Name ?? ""), static one => one.UserId);
+    private readonly ILookup<string, (string? UserId, string? Name)> bearers =
+        known.OrderBy(static one => LowestNumberOf(one.Name)).ToLookup(static one => PlainLetters.AtAGlance(one.Name ?? ""));
 
-    public string NameOf(UserRep user)
+    /// <param name="user">Whoever it is.</param>
+    /// <param name="others">They come after all of these, however long they have had their names.</param>
+    public string NameOf(UserRep user, Namesakes? others = null)
     {
-        string name = user.GetLocalizationFixedName();
-        int number = user.UserId == leaderId ? 1
-            : Math.Max(bearers[PlainLetters.AtAGlance(name)].TakeWhile(id => id != user.UserId).Count() + 1, LowestNumberOf(name));
+        string name = user.GetLocalizationFixedName(), glance = PlainLetters.AtAGlance(name);
+        int number = bearers[glance].UnionBy(others?.bearers[glance] ?? [], static one => one.UserId)
+            .TakeWhile(one => one.UserId != user.UserId).Append((user.UserId, Name: name))
+            .Aggregate(0, static (former, one) => Math.Max(former + 1, LowestNumberOf(one.Name)));
         return number == 1 ? name : $"{name} ({number})";
     }
 

@@ -25,6 +25,7 @@ public sealed partial class ClubConversationItem : Component
     protected override void OnEnabled()
     {
         model.OnChatMessagePreviewChanged += Show;
+        model.OnMembersRenamed += Show;
         mainServer.OnAuthenticated += OnAuthenticated;
         lastRead.OnChange += Show;
         Show();
@@ -33,6 +34,7 @@ public sealed partial class ClubConversationItem : Component
     protected override void OnDisabled()
     {
         model.OnChatMessagePreviewChanged -= Show;
+        model.OnMembersRenamed -= Show;
         mainServer.OnAuthenticated -= OnAuthenticated;
         lastRead.OnChange -= Show;
     }

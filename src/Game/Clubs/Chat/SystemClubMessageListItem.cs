@@ -51,7 +51,7 @@ public sealed class SystemClubMessageListItem : SystemClubMessageNonInteractiveL
         mainServer.ClubService.AcceptInvitationRequest(new() { UserId = Data.UserId }).SetTarget(this)
             .OnComplete(answer => End(
                 answer.Status == AddUserStatus.SUCCESS ? null : $"AcceptInvitationRequest failed, got {answer.Status}",
-                ClubJoinRequestsDialog.ReasonOf(answer.Status)))
+                ClubJoinRequestsDialog.NewsOf(answer)))
             .OnFailed(() => End("AcceptInvitationRequest failed"));
     }
 
@@ -64,12 +64,15 @@ public sealed class SystemClubMessageListItem : SystemClubMessageNonInteractiveL
             .OnFailed(() => End("DenyInvitationRequest failed"));
     }
 
-    private void End(string? failure, string? reason = null)
+    private void End(string? failure, string? news = null)
     {
         ShowWaiting(false);
-        if (failure is null) return;
-        LogUtil.LogError(failure);
-        InGameNotificationManagerSingleton.DisplayNotification(reason ?? LocText.UNKNOWN_ERROR);
+        if (failure is not null)
+        {
+            LogUtil.LogError(failure);
+            news ??= LocText.UNKNOWN_ERROR;
+        }
+        if (news is not null) InGameNotificationManagerSingleton.DisplayNotification(news);
     }
 
     private void ShowWaiting(bool isWaiting)

@@ -19,16 +19,14 @@ public sealed class ClubJoining : Component
 
     public void JoinOrRequest(BasicClubInfo club)
     {
-        if (model.SelfClubInfo?.BasicClubInfo is { } own) AskToLeave(own, club);
+        if (model.SelfClubInfo?.BasicClubInfo is { } own && model.MayJoin(club)) AskToLeave(own, club);
         else EnterInsteadOfAsked(club, leavingId: null);
     }
 
     /// <summary>He leaves it only as he comes into the other: the server does both in one step.</summary>
     private void AskToLeave(BasicClubInfo own, BasicClubInfo club) => ClubHelpers.Confirm(
         dialogManager, Translator.LocalizedToUpper(LocText.LEAVE_CURRENT_CLUB_QUESTION),
-        Translator.T(
-            club.MemberAquireMethod == MemberAquireMethod.Join ? LocKey.CHANGE_CLUB_TEXT : LocKey.CHANGE_CLUB_ONCE_ACCEPTED_TEXT,
-            own.ClubName ?? "", club.ClubName ?? ""),
+        Translator.T(LocKey.CHANGE_CLUB_TEXT, own.ClubName ?? "", club.ClubName ?? ""),
         () =>
         {
             if (model.GetClubMemberInfo(userRepStorage.UserRepData?.UserId)?.Rank == ClubMemberRank.Leader)
@@ -56,10 +54,9 @@ public sealed class ClubJoining : Component
 
     private void Enter(BasicClubInfo club, string? leavingId)
     {
-        if (userRepStorage.UserRepData is not { Level: >= ClubRights.OpeningLevel } player)
-            DisplayNotification(LocText.LEVEL_TOO_LOW_TITLE);
-        else if (club.MemberAquireMethod == MemberAquireMethod.Join) Join(club, leavingId);
-        else Request(club, player.UserId, leavingId);
+        if (userRepStorage.UserRepData is not { Level: >= ClubRights.OpeningLevel }) DisplayNotification(LocText.LEVEL_TOO_LOW_TITLE);
+        else if (model.MayJoin(club)) Join(club, leavingId);
+        else Request(club);
     }
 
     private void Join(BasicClubInfo club, string? leavingId) => mainServer.ClubService
@@ -71,13 +68,20 @@ public sealed class ClubJoining : Component
                 DisplayNotification(LocText.JOINED_CLUB, notificationType: InGameNotificationType.POSITIVE);
                 return;
             }
+            // Whoever has invited him may have no say there any more.
+            if (answer.Status == AddUserStatus.FAIL_INCORRECT_CLUB_MEMBER_ACQUIRE_METHOD && club.MemberAquireMethod != MemberAquireMethod.Join)
+            {
+                Request(club);
+                return;
+            }
             Outdated?.Invoke();
             DisplayNotification(answer.Status == AddUserStatus.FAIL_CLUB_FULL ? LocText.CLUB_FULL : LocText.UNKNOWN_ERROR);
         })
         .OnFailed(static () => DisplayNotification(LocText.UNKNOWN_ERROR));
 
-    private void Request(BasicClubInfo club, string? userId, string? leavingId) => mainServer.ClubService
-        .RequestInvitation(new() { InvitationRequest = new() { ClubId = club.Id, InvitingUserId = userId }, LeavingClubId = leavingId })
+    /// <summary>A member stays in his club: he is invited once he is accepted.</summary>
+    private void Request(BasicClubInfo club) => mainServer.ClubService
+        .RequestInvitation(new() { InvitationRequest = new() { ClubId = club.Id, InvitingUserId = userRepStorage.UserRepData?.UserId } })
         .SetTarget(this)
         .OnComplete(answer =>
         {

@@ -3,16 +3,34 @@ using Zuvo.Localization;
 
 namespace Game;
 
-/// <summary>In the menu and at the table: says so when the player has come into a club.</summary>
+/// <summary>In the menu and at the table: says so when the player has come into a club, or may change to the one that he has asked.</summary>
 public sealed class ClubInGameNotifications(ClubInfoRepresentation model) : IInitializable, IDisposable
 {
-    public void Initialize() => model.OnClubChanged += Welcome;
+    private string? askedId;
 
-    public void Dispose() => model.OnClubChanged -= Welcome;
+    public void Initialize()
+    {
+        askedId = model.UserClubInvitationsData?.ClubIdThatYouHaveARequestFor;
+        model.OnClubChanged += Welcome;
+        model.OnUserClubInvitationsDataChanged += TellOfAnswer;
+    }
+
+    public void Dispose()
+    {
+        model.OnClubChanged -= Welcome;
+        model.OnUserClubInvitationsDataChanged -= TellOfAnswer;
+    }
 
     private void Welcome()
     {
         if (model.SelfClubInfo?.BasicClubInfo?.ClubName is { } name)
             InGameNotificationManagerSingleton.DisplayNotification(Translator.T(LocKey.YOU_JOINED_CLUB_X, name));
+    }
+
+    private void TellOfAnswer()
+    {
+        if (model.HasAccepted(askedId) && model.InvitationBy(askedId)?.InvitingUserRep?.BasicClubInfo?.ClubName is { } name)
+            InGameNotificationManagerSingleton.DisplayNotification(Translator.T(LocKey.USER_SENT_CLUB_INVITATION, name));
+        askedId = model.UserClubInvitationsData?.ClubIdThatYouHaveARequestFor;
     }
 }

@@ -14,9 +14,10 @@ public sealed class ClubJoinRequestsDialog : ClubUserListDialog
     public static ScreenObject Build() =>
         new ClubJoinRequestsDialog().Build("ClubJoinRequests", LocText.JOIN_REQUESTS, Things.Letter, LocText.NO_JOIN_REQUESTS);
 
-    /// <summary>What the player is told when a request can't be accepted; null where there is nothing to tell.</summary>
-    public static string? ReasonOf(AddUserStatus status) => status switch
+    /// <summary>What the player is told who has accepted a request; null where there is nothing to tell.</summary>
+    public static string? NewsOf(AcceptInvitationRequestRes answer) => answer.Status switch
     {
+        AddUserStatus.SUCCESS when answer.IsInvited => LocText.INVITATION_SENT,
         AddUserStatus.FAIL_SENDER_NO_PERMISSIONS => LocText.NO_PERMISSIONS,
         AddUserStatus.FAIL_CLUB_FULL => LocText.CLUB_FULL,
         AddUserStatus.FAIL_TARGET_DOESNT_MEET_REQUIREMENTS => LocText.PLAYER_LEVEL_IS_TOO_LOW,
@@ -51,12 +52,12 @@ public sealed class ClubJoinRequestsDialog : ClubUserListDialog
 
     private void Accepted(AcceptInvitationRequestRes answer, UserRep user)
     {
-        if (ReasonOf(answer.Status) is not { } reason)
+        if (NewsOf(answer) is not { } news)
         {
             Expect("AcceptInvitationRequest", answer.Status, () => Load(user));
             return;
         }
-        InGameNotificationManagerSingleton.DisplayNotification(reason);
+        InGameNotificationManagerSingleton.DisplayNotification(news);
         Load(user);
     }
 }

@@ -32,9 +32,8 @@ public static class ClubMemberExtensions
     public static bool CanHandleInvRequest(this ClubMember? clubMember) => clubMember?.Rank.HandlesRequests() == true;
 
     /// <param name="members">As the server lists them.</param>
-    public static Namesakes Namesakes(this IEnumerable<ClubMember> members) => new(
-        members.Select(static member => (member.UserId, member.Name)),
-        members.FirstOrDefault(static member => member.Rank == ClubMemberRank.Leader)?.UserId);
+    public static Namesakes Namesakes(this IEnumerable<ClubMember> members) =>
+        new(members.Select(static member => (member.UserId, member.Name)));
 
     /// <summary>He has neither come nor been seen for a week.</summary>
     public static bool IsInactive(this ClubMember? clubMember, DateTime now) =>

@@ -8,7 +8,8 @@ namespace Game;
 /// The player's club and his invitations, as the server tells them. Screens never write here: they ask the server and wait for its push.
 /// Lists are compared by their lengths only, and members by their names.
 /// </summary>
-public sealed class ClubInfoRepresentation(MainServerConnection mainServer, UserRepStorage userRepStorage) : IInitializable
+public sealed class ClubInfoRepresentation(MainServerConnection mainServer, UserRepStorage userRepStorage, FriendsManager friendsManager)
+    : IInitializable
 {
     private long clubInfoStamp, invitationsStamp, onlineStamp, chatStamp;
     private Namesakes? namesakes;
@@ -51,15 +52,25 @@ public sealed class ClubInfoRepresentation(MainServerConnection mainServer, User
         service.OnMemberCameOffline += news => FollowMember(news.UserRep, news.Timestamp, news.MembersOnlineAfter, isOnline: false);
         service.OnMemberCameOnline += news => FollowMember(news.UserRep, news.Timestamp, news.MembersOnlineAfter, isOnline: true);
         service.OnNewClubChatMessage += FollowChat;
+        friendsManager.OnFriendsUpdated += () => OnMembersRenamed?.Invoke();
     }
 
     public ClubMember? GetClubMemberInfo(string? userId) => SelfClubInfo?.MemberList?.Find(member => member.UserId == userId);
 
-    /// <summary>Nobody passes for a member of the player's club.</summary>
-    public string NameOf(UserRep user) => (namesakes ??= (SelfClubInfo?.MemberList ?? []).Namesakes()).NameOf(user);
+    /// <summary>Nobody passes for a friend, or for a member of the player's club.</summary>
+    public string NameOf(UserRep user) => friendsManager.NameOf(user, namesakes ??= (SelfClubInfo?.MemberList ?? []).Namesakes());
 
     public bool HasRequestFor(string? clubId) =>
         clubId is not null && UserClubInvitationsData?.ClubIdThatYouHaveARequestFor?.Contains(clubId) == true;
+
+    /// <summary>Without asking.</summary>
+    public bool MayJoin(BasicClubInfo club) => club.MemberAquireMethod == MemberAquireMethod.Join || HasAccepted(club.Id);
+
+    /// <summary>He is in another club, and may change to this one. Members are invited only where they have asked.</summary>
+    public bool HasAccepted(string? clubId) => SelfClubInfo is not null && !HasRequestFor(clubId) && InvitationBy(clubId) is not null;
+
+    public Invitation? InvitationBy(string? clubId) =>
+        UserClubInvitationsData?.ClubInvitationsForUser?.Find(invitation => invitation.ClubId == clubId);
 
     public void SetFullClubInfoForMembers(FullClubInfoForMembers? fullClubInfoForMembers, List<string>? rankChangedMemberUserIds = null)
     {

@@ -10,7 +10,6 @@ namespace Game;
 public sealed class ClubMemberList : Component
 {
     private const float FadeSeconds = 0.2f, TallTabs = 54;
-    private const int MostNamed = 4;
 
     private readonly Tabs tabs = new()
     {
@@ -23,6 +22,7 @@ public sealed class ClubMemberList : Component
     [Inject] private readonly MainServerConnection mainServer = null!;
     [Inject] private readonly Container container = null!;
     [Inject] private readonly ClubInfoRepresentation clubInfo = null!;
+    [Inject] private readonly FriendsManager friendsManager = null!;
     private List<Entry> members = [];
     private Entry? self;
     private bool isTall;
@@ -121,7 +121,7 @@ public sealed class ClubMemberList : Component
             if (member == inactive.FirstOrDefault()) container.CreateTree(InactiveBadge(() => AskToKick(inactive)), rows.Transform);
             var row = container.Create(ClubMemberItem.Template, rows.Transform);
             row.Set(
-                member.UserRep!, namesakes.NameOf(member.UserRep!), member.ClubMember, index, ScoreOf(member, tab),
+                member.UserRep!, friendsManager.NameOf(member.UserRep!, namesakes), member.ClubMember, index, ScoreOf(member, tab),
                 tab >= TabType.CurrentClashPoints, self is not null,
                 () => ClubHelpers.GetOptionsOnMember(member, self, this, container));
             if (member == self) row.Tint(Theme.Sea);
@@ -131,8 +131,7 @@ public sealed class ClubMemberList : Component
 
     private void AskToKick(List<Entry> inactive)
     {
-        string names = string.Join(", ", inactive.Take(MostNamed).Select(member => Translator.Isolate(clubInfo.NameOf(member.UserRep!))));
-        if (inactive.Count > MostNamed) names += " …";
+        string names = Reading.Name(inactive.ConvertAll(member => clubInfo.NameOf(member.UserRep!)));
         ClubHelpers.Confirm(
             container.Resolve<DialogManager>(), $"{LocText.CLUB_REMOVE_INACTIVE} ({inactive.Count})", Reading.Quote(names, LocText.CONFIRM_AREYOUSURE),
             () => inactive.ForEach(Kick));

@@ -180,7 +180,7 @@ public sealed partial class ClubPanel : ZuvoBehaviour
             : "";
         cannotJoinText.SceneObject.Active = cannotJoinText.Text.Length > 0;
         joinButton.SceneObject.Active = !cannotJoinText.SceneObject.Active;
-        (joinButton.Text, joinButton.Interactable) = club.MemberAquireMethod == MemberAquireMethod.Join ? (LocText.JOIN, true)
+        (joinButton.Text, joinButton.Interactable) = model.MayJoin(club) ? (LocText.JOIN, true)
             : model.HasRequestFor(club.Id) ? (LocText.REQUEST_SENT, false)
             : (LocText.REQUEST, true);
     }

@@ -53,12 +53,11 @@ public sealed partial class ClubSearchGetItem : Component
             GetClubsResItemStatus.CANT_TRY_TO_JOIN_BLACKLISTED => (LocText.YOU_VE_BEEN_BLACKLISTED, false),
             GetClubsResItemStatus.CANT_TRY_TO_JOIN_REQUIREMENTS_NOT_MET =>
                 (Translator.T(LocKey.MINIMUM_LVL_X, Club.RequiredLevel()), false),
-            _ when Club.MemberAquireMethod == MemberAquireMethod.Join => (LocText.JOIN, true),
+            _ when model.MayJoin(Club) => (LocText.JOIN, true),
             _ when isAsked => (Translator.LocalizedToUpper(LocText.REQUEST_SENT), false),
             _ => (LocText.REQUEST, true),
         };
-        var invitation = model.UserClubInvitationsData?.ClubInvitationsForUser?.Find(invitation => invitation.ClubId == Club.Id);
-        string? inviter = invitation?.InvitingUserRep?.Name;
+        string? inviter = model.InvitationBy(Club.Id)?.InvitingUserRep?.Name;
         refuseButton.SceneObject.Active = inviter is not null;
         ShowNote(inviter is null ? Club.Description ?? "" : Translator.T(LocKey.X_INVITED_YOU, inviter), inviter is not null, isAsked);
     }

@@ -18,8 +18,11 @@ public sealed partial class WaitForOpponentDialog : ZuvoBehaviour
     [Inject] private readonly InterruptedGame interruptedGame = null!;
     [Inject] private readonly SafeMainMenuSceneOpener mainMenuSceneOpener = null!;
     [Inject] private readonly NetworkGameControllerBase gameController = null!;
+    [Inject] private readonly INotificationAudioPlayer sounds = null!;
     private Routine? showLeaveButton;
     private bool isClosing;
+
+    public event Action? OnReady;
 
     public required Label Title { get; init; }
 
@@ -31,17 +34,15 @@ public sealed partial class WaitForOpponentDialog : ZuvoBehaviour
 
     public required Button LeaveButton { get; init; }
 
+    public bool IsPlayerAsked => ReadyButtonContainer.Active;
+
     /// <summary>It is the other who waits.</summary>
-    public void AskPlayer(Action onReady)
+    public void AskPlayer()
     {
+        World.Input.Interrupt(SceneObject);
         Title.Text = LocText.NOTIFICATION_OPPONENTJOINED;
         ReadyButtonContainer.Active = true;
-        ReadyButton.Clicked += () =>
-        {
-            Title.Text = LocText.WAITING_FOR_OPPONENT_TITLE;
-            ReadyButtonContainer.Active = false;
-            onReady();
-        };
+        sounds.PlayTogether();
     }
 
     public void OnLeaveClick()
@@ -75,6 +76,12 @@ public sealed partial class WaitForOpponentDialog : ZuvoBehaviour
     protected override void OnCreated()
     {
         ReadyButtonContainer.Active = LeaveButtonContainer.Active = false;
+        ReadyButton.Clicked += () =>
+        {
+            Title.Text = LocText.WAITING_FOR_OPPONENT_TITLE;
+            ReadyButtonContainer.Active = false;
+            OnReady?.Invoke();
+        };
         LeaveButton.Clicked += OnLeaveClick;
         gameServer.GameService.OnStartGame += OnStartGame;
         gameServer.GameService.OnGameWon += OnGameWon;

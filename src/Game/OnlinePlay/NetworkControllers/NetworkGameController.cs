@@ -12,10 +12,13 @@ public sealed class NetworkGameController : NetworkGameControllerBase
     private const float ResignTimeoutSeconds = 5, WinAnimationSeconds = 3;
 
     /// <summary>
-    /// In seconds: who has touched nothing for longer may have left his window, which comes to the table by itself. Others decide when a private
-    /// game begins, and could wait for that; a search takes a while, but not long.
+    /// In seconds: who has touched nothing for longer may have left his window, which comes to the table by itself. Where others decide when that
+    /// is, they could wait for it; but an answer to who wants a rematch takes a while, even a resident's, and a search longer.
     /// </summary>
-    private const double LongestRestBeforePrivate = 5, LongestRest = 30;
+    private const double LongestRest = 5, LongestRestBeforeRematch = 10, LongestRestInSearch = 30;
+
+    /// <summary>The start of the game follows the other's word at once, unless the player's own is too old.</summary>
+    private const float SecondsToStart = 0.5f;
 
     [Inject] private readonly FriendGameInvitationInGame friendInvitation = null!;
     [Inject] private readonly Container container = null!;
@@ -28,7 +31,9 @@ public sealed class NetworkGameController : NetworkGameControllerBase
     [Inject] private readonly UserStateSharing userStateSharing = null!;
     [Inject] private readonly GameResultRecorder resultRecorder = null!;
     private OwnTurnSender? sender;
+    private WaitForOpponentDialog? waiting;
     private bool hasResigned, isPlayerAwaited;
+    private double longestRest;
     private IDialog? precreatedEndDialog;
 
     public event Action? OnWinDialogShown;
@@ -139,8 +144,14 @@ public sealed class NetworkGameController : NetworkGameControllerBase
         GameServer.GameService.OnSeatConnected += back => IsOpponentAway &= back.SeatId != opponentSeat;
         precreatedEndDialog = DialogManager.PreCreateDialog(EndDialogPath);
         base.OnStart();
-        isPlayerAwaited = StateAtJoin.RunningState == GameRunningState.CREATED;
-        LookForPlayer();
+        if (StateAtJoin.RunningState == GameRunningState.CREATED)
+        {
+            AwaitPlayer(Match.IsRematch ? LongestRestBeforeRematch : Match.FromInvite ? LongestRest : LongestRestInSearch);
+            GameServer.GameService.OnSeatReady += ready =>
+            {
+                if (ready.SeatId == opponentSeat) RunAfter(SecondsToStart, () => AwaitPlayer(LongestRest));
+            };
+        }
         userStateSharing.SetInGameState(Match.BetCoins, Match.RoomId ?? "");
     }
 
@@ -169,11 +180,9 @@ public sealed class NetworkGameController : NetworkGameControllerBase
     protected override void OnInitialAnimationEnd()
     {
         if (HasGameStartEvt) return;
-        var waiting = DialogManager.CreateDialog<WaitForOpponentDialog>(WaitForOpponentDialog.Path)!;
-        if (!isPlayerAwaited) return;
-        // From now on he has to say it: he may have come back to leave.
-        isPlayerAwaited = false;
-        waiting.AskPlayer(sender!.SendReady);
+        waiting = DialogManager.CreateDialog<WaitForOpponentDialog>(WaitForOpponentDialog.Path)!;
+        waiting.OnReady += sender!.SendReady;
+        AskPlayer();
     }
 
     protected override void OnNetworkGameWon(int winnerSeat)
@@ -200,11 +209,27 @@ public sealed class NetworkGameController : NetworkGameControllerBase
     }
 
     /// <summary>No dice fall, and no stake is paid, behind his back.</summary>
+    private void AwaitPlayer(double longestRest)
+    {
+        if (HasGameStartEvt || waiting is { IsPlayerAsked: true }) return;
+        (isPlayerAwaited, this.longestRest) = (true, longestRest);
+        LookForPlayer();
+        AskPlayer();
+    }
+
     private void LookForPlayer()
     {
-        if (!isPlayerAwaited || World.Input.TimeAtRest > (Match.FromInvite ? LongestRestBeforePrivate : LongestRest)) return;
+        if (!isPlayerAwaited || World.Input.TimeAtRest > longestRest) return;
         isPlayerAwaited = false;
         sender!.SendReady();
+    }
+
+    /// <summary>From then on he has to say it: he may have come back to leave.</summary>
+    private void AskPlayer()
+    {
+        if (!isPlayerAwaited || waiting is null) return;
+        isPlayerAwaited = false;
+        waiting.AskPlayer();
     }
 
     private void ShowRequestDialog(bool requestDouble, Action? onNotOffered) =>

@@ -56,7 +56,7 @@ public sealed class GameEndRematchDialog : OnlineGameEndDialog
     {
         if (!CheckCoins()) return;
         // Whoever is found next is a stranger, also after a private game.
-        mainMenuStartMatchMaking.RequestMatchMaking(matchData with { FromInvite = false });
+        mainMenuStartMatchMaking.RequestMatchMaking(matchData with { FromInvite = false, IsRematch = false });
         OnCloseClick();
     }
 
@@ -169,8 +169,8 @@ public sealed class GameEndRematchDialog : OnlineGameEndDialog
         Refresh();
         // He may have reached it with the game that has just ended.
         if (game.OpponentUserRep is { } now && now.UserId == Opponent.UserId) Opponent.Level = now.Level;
-        boardLoader.LoadBoard(matchData, _ => gameLauncher.JoinNetworkGame(game.GameStartData ?? new(), Opponent, matchData, OnJoinFailed),
-            useLoadingDialog: false, this);
+        boardLoader.LoadBoard(matchData, _ => gameLauncher.JoinNetworkGame(
+            game.GameStartData ?? new(), Opponent, matchData with { IsRematch = true }, OnJoinFailed), useLoadingDialog: false, this);
     }
 
     private void OnJoinFailed(ConnectFailReason reason)

@@ -11,7 +11,8 @@ namespace Game;
 public delegate void UserDelegate(string userId);
 
 /// <summary>The player's friends: filled at every sign-in, and kept as the server's news and his own doings change them.</summary>
-public sealed class FriendsManager(MainServerConnection mainServer, INotificationAudioPlayer sounds) : IInitializable, ITickable
+public sealed class FriendsManager(MainServerConnection mainServer, UserRepStorage userRepStorage, INotificationAudioPlayer sounds)
+    : IInitializable, ITickable
 {
     /// <summary>First those whom the player has known by their present name for longest.</summary>
     private readonly OrderedDictionary<string, FriendRep> friends = [];
@@ -94,9 +95,12 @@ public sealed class FriendsManager(MainServerConnection mainServer, INotificatio
 
     public FriendRep? Get(string? userId) => userId is null ? null : friends.GetValueOrDefault(userId);
 
-    /// <summary>Nobody passes for a friend.</summary>
-    public string NameOf(UserRep user) =>
-        (namesakes ??= new(friends.Values.Select(static friend => (friend.UserRep!.UserId, friend.UserRep.Name)))).NameOf(user);
+    /// <summary>Nobody passes for a friend. The player himself is nobody's second.</summary>
+    /// <param name="user">Whoever it is.</param>
+    /// <param name="others">For whom nobody passes either, unless he is a friend.</param>
+    public string NameOf(UserRep user, Namesakes? others = null) => user.UserId == userRepStorage.UserRepData?.UserId
+        ? user.GetLocalizationFixedName()
+        : (namesakes ??= new(friends.Values.Select(static friend => (friend.UserRep!.UserId, friend.UserRep.Name)))).NameOf(user, others);
 
     /// <summary>Not a copy. Each has its <see cref="FriendRep.UserRep"/>.</summary>
     public IReadOnlyCollection<FriendRep> GetAll() => friends.Values;

@@ -64,11 +64,7 @@ public sealed class Battles(Database db, Accounts accounts, Feeds feeds) : Featu
         return Of(first.Id)!;
     }
 
-    public void End(Battle battle)
-    {
-        db.Run($"DELETE FROM clash_battles WHERE id = {battle.Id}");
-        feeds.Close(battle.Channel);
-    }
+    public void End(Battle battle) => db.Run($"DELETE FROM clash_battles WHERE id = {battle.Id}");
 
     /// <summary>Those who watch the battle see it at once.</summary>
     /// <returns>The battle as it stands then.</returns>
@@ -80,7 +76,7 @@ public sealed class Battles(Database db, Accounts accounts, Feeds feeds) : Featu
         db.Run($"INSERT INTO clash_scores VALUES ({clubId}, {battle.Day}, {userId}, {points}, {line.Lead}, {time})");
         if (feeds.IsWatched(battle.Channel))
         {
-            feeds.Publish(battle.Channel, userId, new NewClashBattleLogAppearedEvt
+            feeds.Tell(battle.Channel, new NewClashBattleLogAppearedEvt
             {
                 ContributionLog = ToLog(battle, line, accounts.RepOf(userId)), BattleStateAfterContribution = battle.ToState(),
             });

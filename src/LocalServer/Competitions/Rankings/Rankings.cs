@@ -8,7 +8,7 @@ namespace LocalServer;
 /// <summary>Who has won the most coins in matched games: today, yesterday and ever. Midnight leaves prizes for the day's best.</summary>
 [StoredAs("Rankings")]
 public sealed class Rankings(
-    RankingRules rules, Database db, Accounts accounts, Friendships friendships, Encounters encounters, Notifications notifications,
+    RankingRules rules, Database db, Accounts accounts, Renown renown, Encounters encounters, Notifications notifications,
     Timers timers, ServerClock clock) : Feature, ILeaderboardsServiceHandler<Session>
 {
     /// <summary>Stands in the place of a day's number.</summary>
@@ -78,8 +78,9 @@ public sealed class Rankings(
         };
         var (lines, own) = BoardFor(caller.UserId, request.Id, country);
         var view = new RankingView(request.TopCount, request.AroundCountHalf);
-        HashSet<string> friends = request.IncludeFriends ? [.. friendships.Of(caller.UserId)] : [];
-        var shown = lines.Index().Where(line => view.Shows(line.Index, own) || friends.Contains(line.Item.UserId));
+        var reader = renown.CircleOf(caller.UserId);
+        var shown = lines.Index().Where(
+            line => view.Shows(line.Index, own) || (request.IncludeFriends && reader.Friends.Contains(line.Item.UserId)));
         return new()
         {
             Scores =
@@ -87,7 +88,7 @@ public sealed class Rankings(
                 .. from line in shown
                    let account = accounts.Find(line.Item.UserId)
                    where account is not null
-                   select new LeaderboardItem { User = accounts.RepOf(account), Score = line.Item.Coins, Rank = line.Index + 1 },
+                   select new LeaderboardItem { User = renown.RepFor(reader, account), Score = line.Item.Coins, Rank = line.Index + 1 },
             ],
             ResetTicksUTC = Midnight.Ticks,
             Rewards = request.Id is LeaderboardId.DAILY_COINS or LeaderboardId.DAILY_COINS_YESTERDAY ? PrizesIn(country)?.ToRecord() : null,

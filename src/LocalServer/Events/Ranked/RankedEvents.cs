@@ -19,6 +19,7 @@ public sealed class RankedEvents(
     Tables tables,
     Encounters encounters,
     Accounts accounts,
+    Renown renown,
     Notifications notifications,
     Errands errands,
     ServerClock clock,
@@ -167,13 +168,18 @@ public sealed class RankedEvents(
         return [.. scores.OrderByDescending(place => place.Score)];
     }
 
-    private LeaderboardEventRoomInfo? RoomInfoOf(string userId, Occurrence occurrence) => RoomOf(userId, occurrence) is { } room
-        ? new()
+    private LeaderboardEventRoomInfo? RoomInfoOf(string userId, Occurrence occurrence)
+    {
+        if (RoomOf(userId, occurrence) is not { } room) return null;
+        var reader = renown.CircleOf(userId);
+        return new()
         {
-            ParticipantsSortedByPoints = Standings(occurrence, room)
-                .ConvertAll(place => new LeaderboardEventParticipantInfo { UserRep = accounts.RepOf(place.UserId), Score = place.Score }),
-        }
-        : null;
+            ParticipantsSortedByPoints = Standings(occurrence, room).ConvertAll(place => new LeaderboardEventParticipantInfo
+            {
+                UserRep = renown.RepFor(reader, accounts.Get(place.UserId)), Score = place.Score,
+            }),
+        };
+    }
 
     private LeaderboardEventInfo InfoOf(Occurrence occurrence) => new()
     {

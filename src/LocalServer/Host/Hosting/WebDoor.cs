@@ -154,7 +154,7 @@ internal sealed class WebDoor : IDisposable
         using var guest = crowd.Enter(place, () => connection.Abort());
         connection.Features.Set(guest);
         using var end = connection.ConnectionClosed.Register(guest.HangUp);
-        if (await purses.Enter(guest)) await next(connection);
+        await next(connection);
         // He counts until the last answer has left: he may have asked for many, each on a line of its own, and read none.
         await connection.DisposeAsync();
     }
@@ -171,9 +171,11 @@ internal sealed class WebDoor : IDisposable
     private async Task Serve(HttpContext context)
     {
         var guest = context.Features.Get<Crowd.Guest>()!;
+        bool isNew = !guest.HasSpoken;
         guest.Speak();
         if (IsForeign(context.Request)) context.Response.StatusCode = StatusCodes.Status403Forbidden;
-        else if (!await purses.Pay(guest, HttpMethods.IsGet(context.Request.Method) ? Price.Usual : Price.Word))
+        else if ((isNew && !await purses.Enter(guest))
+            || !await purses.Pay(guest, HttpMethods.IsGet(context.Request.Method) ? Price.Usual : Price.Word))
             context.Response.StatusCode = StatusCodes.Status429TooManyRequests;
         else if (!context.WebSockets.IsWebSocketRequest) await ServeWeb(context, guest);
         else if (!Server.HasSocketAt(context.Request.Path.Value ?? "")) context.Response.StatusCode = StatusCodes.Status404NotFound;

@@ -20,14 +20,20 @@ public sealed class Lapses(
 
     private readonly Dictionary<string, DateTime> letDown = [];
 
-    /// <summary>Who was ready for a table that never began was let down by who wasn't.</summary>
+    /// <summary>
+    /// Who was ready for a table that never began was let down by who wasn't. If both were, but one when the other had waited for long, nobody can
+    /// tell whose fault it was: a slow computer's, or a stranger's who lets others wait.
+    /// </summary>
     public override void Start() => tables.CalledOff += table =>
     {
         if (table.IsPrivate || table.Seats.Any(seat => seat.Computer is not null)) return;
-        foreach (var (seat, other) in new[] { (table.Seats[0], table.Seats[1]), (table.Seats[1], table.Seats[0]) })
-        {
-            if (!seat.IsReady) Count(seat.UserId!, other.UserId!);
-        }
+        var (one, other) = (table.Seats[0], table.Seats[1]);
+        if (!one.IsReady) Count(one.UserId!, other.UserId!);
+        if (!other.IsReady) Count(other.UserId!, one.UserId!);
+        if (!one.IsReady || !other.IsReady) return;
+        LetDown(one.UserId!);
+        LetDown(other.UserId!);
+        encounters.Part(one.UserId!, other.UserId!);
     };
 
     public override void GameBegan(Table table)

@@ -19,13 +19,17 @@ public sealed class Referee(Audience audience, Cashier cashier, Random luck, Fea
 
     private readonly DiceRollGenerator dice = new(luck.Next);
 
+    /// <summary>
+    /// No dice fall, and no stake is paid, before both are there at the same time. Whoever has waited for long hears of the other, and says it
+    /// again.
+    /// </summary>
     public void Ready(Table table, int seat)
     {
         // One who rejoined just before the start says it again.
-        if (table.Phase != TablePhase.Created || table.Seats[seat].IsReady) return;
-        table.Seats[seat].IsReady = true;
+        if (table.Phase != TablePhase.Created || table.IsThere(seat)) return;
+        (table.Seats[seat].IsReady, table.Seats[seat].ReadyUntil) = (true, table.Clock.Now + TimeLimits.ReadyHolds);
         audience.Everyone(table).PushSeatReady(new SeatReadyEvt { SeatId = seat });
-        if (!table.Seats[1 - seat].IsReady) return;
+        if (!table.IsThere(1 - seat)) return;
 
         if (cashier.TryTakeStakes(table))
         {
@@ -112,8 +116,8 @@ public sealed class Referee(Audience audience, Cashier cashier, Random luck, Fea
     {
         if (table.Phase == TablePhase.Created)
         {
-            // The other, who may be on his way, has no part in it.
-            (table.Seats[seat].IsReady, table.Seats[1 - seat].IsReady) = (false, true);
+            // The other, who may be on his way, has no part in it; nor has one who has waited for him in vain.
+            (table.Seats[seat].IsReady, table.Seats[1 - seat].IsReady) = (table.Seats[seat].IsReady && !table.IsThere(seat), true);
             table.Phase = TablePhase.Void;
         }
         if (table.Phase != TablePhase.Running) return;

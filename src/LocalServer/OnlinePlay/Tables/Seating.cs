@@ -24,6 +24,7 @@ public sealed class Seating(
     Residents residents,
     Addresses addresses,
     Friendships friendships,
+    Renown renown,
     ServerClock clock,
     Random luck) : Feature
 {
@@ -60,6 +61,7 @@ public sealed class Seating(
             Id = luck.NewId(),
             Room = room,
             IsPrivate = isPrivate,
+            HasNewcomer = entrants.Any(entrant => accounts.Find(entrant.UserId) is { } player && !renown.IsKnownToAll(player)),
             Seats = BySeat([SeatFor(first, tokens[0]), SeatFor(second, tokens[1])]),
             Board = new TableBoard(BySeat(TableBoard.From(position).Seats)),
             CreatedAt = clock.Now - age,

@@ -19,6 +19,9 @@ public sealed class Table
     /// <summary>Two who chose each other, by an invitation or a code, and not through a search.</summary>
     public bool IsPrivate { get; init; }
 
+    /// <summary>Somebody sits there whom strangers don't see yet; see <see cref="Renown"/>.</summary>
+    public bool HasNewcomer { get; init; }
+
     public TablePhase Phase { get; set; }
     public DateTime? StartedAt { get; set; }
     public DateTime? EndedAt { get; set; }
@@ -39,13 +42,16 @@ public sealed class Table
     public bool IsOver() => Phase is TablePhase.Done or TablePhase.Void;
 
     /// <summary>
-    /// For whoever looks for a game to watch: not a private one, nor one against a nameless bot. Residents have begun by the time that anybody
-    /// looks.
+    /// For whoever looks for a game to watch: not a private one, nor one of a newcomer or against a nameless bot. Residents have begun by the
+    /// time that anybody looks.
     /// </summary>
     public bool IsOnShow() => !IsOver() && (Phase == TablePhase.Running || !HasPeople())
-        && !IsPrivate && !Clock.IsHalted && Seats.All(seat => seat.UserId is not null);
+        && !IsPrivate && !HasNewcomer && !Clock.IsHalted && Seats.All(seat => seat.UserId is not null);
 
     public bool HasPeople() => Seats.Any(seat => seat.Computer is null);
+
+    /// <summary>Ready for the game to begin, and not only a while ago. The computer never leaves its seat.</summary>
+    public bool IsThere(int seat) => Seats[seat] is { IsReady: true } one && (one.Computer is not null || Clock.Now < one.ReadyUntil);
 
     public int SeatOf(string userId) => Array.FindIndex(Seats, seat => seat.UserId == userId);
 }
@@ -78,6 +84,9 @@ public sealed class Seat
 
     /// <summary>Once the game runs, all are but who hasn't come back since the server was off.</summary>
     public bool IsReady { get; set; }
+
+    /// <summary>Before the game: so long what it has said holds, in the table's own time.</summary>
+    public TimeSpan ReadyUntil { get; set; }
 
     /// <summary>Its client asks for the dice when it rolls. Those of earlier builds need them as the turn begins.</summary>
     public bool AwaitsDice { get; set; }

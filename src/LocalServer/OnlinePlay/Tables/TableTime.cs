@@ -49,7 +49,11 @@ public sealed class TableTime(Referee referee, Doubling doubling, ComputerPlayer
         }
 
         if (table.Phase == TablePhase.Created)
-            yield return (TimeLimits.ToGetReady, () => table.Phase = TablePhase.Void);
+        {
+            // Who comes late leaves the other time to say it again.
+            bool isLate = table.Seats.Any(seat => seat.ReadyUntil > TimeLimits.ToGetReady);
+            yield return (TimeLimits.ToGetReady + (isLate ? TimeLimits.ReadyHolds : TimeSpan.Zero), () => table.Phase = TablePhase.Void);
+        }
         else if (table.Cube.OfferedAt is not null)
             yield return (Doubling.AnswerDue(table), () => doubling.Answer(table, takes: false));
         else if (table.Phase == TablePhase.Running)

@@ -32,6 +32,9 @@ public sealed class Spectation(
     /// <summary>At one table. Each of them gets whatever any of them sends.</summary>
     private const int MostWatchers = 40;
 
+    /// <summary>The other seats are for the players' friends.</summary>
+    private const int MostStrangers = 30;
+
     private byte[] key = [];
 
     public override void Start()
@@ -79,7 +82,7 @@ public sealed class Spectation(
         tables.Change(tableId, table =>
         {
             TurnAway(table, account.Id);
-            if (!TryMakeRoom(table, account.Id)) return;
+            if (!HasRoomFor(account.Id, table)) return;
             watchers.Come(table, new Attendee(socket, table.Id, Seat.Nobody, account.Id, isIncognito));
             table.TellWhatSnapshotLacks(socket);
             answer = new SpectateGameRes
@@ -122,26 +125,22 @@ public sealed class Spectation(
 
     private bool HasFriendAt(Table table, string watcherId) => table.Seats.Any(seat => friendships.AreFriends(seat.UserId, watcherId));
 
-    /// <summary>Where too many look on, a stranger goes for a friend of the players, and who isn't alone of his place for one who is.</summary>
-    private bool TryMakeRoom(Table table, string watcherId)
+    private bool HasRoomFor(string watcherId, Table table)
     {
-        List<string> all = [.. audience.At(table).Where(attendee => attendee.IsWatcher).Select(attendee => attendee.UserId), watcherId];
-        if (all.Count <= MostWatchers) return true;
-        var strangers = all.FindAll(one => !HasFriendAt(table, one));
-        var beyond = places.BeyondRoom(strangers, MostWatchers - (all.Count - strangers.Count));
-        if (beyond.Count == 0 || beyond.Contains(watcherId)) return false;
-        beyond.ForEach(one => TurnAway(table, one));
-        return true;
+        List<string> present = [.. audience.At(table).Where(attendee => attendee.IsWatcher).Select(attendee => attendee.UserId)];
+        return present.Count < MostWatchers
+            && (HasFriendAt(table, watcherId) || places.HaveRoomFor(watcherId, present.FindAll(one => !HasFriendAt(table, one)), MostStrangers));
     }
 
     /// <summary>People's games first, then the youngest.</summary>
     private List<GameToSpectate> List(string userId, int count)
     {
         residentTables.Fill();
+        var barred = friendships.BlockedFrom(userId);
         return
         [
             .. tables.OnShow()
-                .Where(table => table.SeatOf(userId) == Seat.Nobody && MayWatch(userId, table))
+                .Where(table => table.SeatOf(userId) == Seat.Nobody && !table.Seats.Any(seat => barred.Contains(seat.UserId!)))
                 .OrderByDescending(table => (table.HasPeople(), table.StartedAt))
                 .Take(count)
                 .Select(table => new GameToSpectate

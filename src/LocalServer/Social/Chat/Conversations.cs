@@ -57,6 +57,7 @@ public sealed class Conversations(
         CREATE INDEX private_messages_by_time ON private_messages (conversation, stamp);
         """,
         "CREATE INDEX conversations_of_nobody ON conversations (id) WHERE opener = other",
+        "CREATE INDEX private_messages_by_sender ON private_messages (conversation, sender, stamp)",
     ];
 
     public override void Start() => Sweep();
@@ -265,6 +266,8 @@ public sealed class Conversations(
         ConversationId = side.Conversation, UserRep = accounts.RepOf(side.Partner), UnreadMessages = side.Unread, Archived = side.Archived,
         LastMessagePreview = PreviewOf(last, side.User), LastMessageTimestampUTC = last.Stamp,
         AllowWriting = friendships.AreFriends(side.User, side.Partner),
+        HasWritten = db.Any(
+            $"SELECT 1 FROM private_messages WHERE conversation = {side.Conversation} AND sender = {side.User} AND stamp > {side.DeletedUntil}"),
     };
 
     private string PreviewOf(Stored message, string readerId)

@@ -78,16 +78,9 @@ public sealed class FriendRequests(
         else if (!HasAsked(asker, asked))
         {
             if (friendships.Shuns(asked, asker) || AskedBy(asker, MostWaiting).Count == MostWaiting) return false;
-            var surplus = places.BeyondRoom([.. AskersOf(asked), asker], MostWaiting);
-            if (surplus.Contains(asker)) return false;
+            if (!places.HaveRoomFor(asker, AskersOf(asked), MostWaiting)) return false;
             bool isTold = knocks.TryAt(asked, asker, Knock.Friendship);
             if (!isTold && !knocks.TryQuietlyAt(asked, asker, Knock.Friendship)) return false;
-            foreach (string other in surplus)
-            {
-                Withdraw(other, asked);
-                TellOfRefusal(other, asked);
-                knocks.Excuse(asked, other, Knock.Friendship);
-            }
             db.Run($"INSERT INTO friend_requests VALUES ({asker}, {asked})");
             if (!isTold) return true;
             sessions.Of(asked).PushFriendRequestReceived(new() { User = accounts.RepOf(asker) });

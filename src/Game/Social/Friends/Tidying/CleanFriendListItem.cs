@@ -35,7 +35,7 @@ public sealed class CleanFriendListItem : Component
                 Translator.T(LocKey.LAST_MSG_USED_WITH_DATETIME, DateOf(conversation.LastMessageTimestampUTC)),
             _ => LocText.NO_PRIVATE_MESSAGES_WITH_USER,
         };
-        removeToggle.SetQuietly(item is not { AreFriends: true, ConversationWithUser.AllowWriting: true });
+        removeToggle.SetQuietly(!item.IsAlive);
         selectedLook.Alpha = RemoveToggleIsOn ? 1 : 0;
     }
 
