@@ -9,7 +9,9 @@ namespace LocalServer;
 /// </summary>
 public sealed class Renown(Accounts accounts, Clubs clubs, Shelf<PlayRecord> records, Friendships friendships)
 {
-    private const string AnyGuest = "Guest", AnyClub = "Club";
+    public const string AnyGuest = "Guest";
+
+    private const string AnyClub = "Club";
 
     public bool IsKnownToAll(Account account) => account.IsResident || records.Of(account.Id).IsOfRegular();
 
@@ -22,7 +24,22 @@ public sealed class Renown(Accounts accounts, Clubs clubs, Shelf<PlayRecord> rec
     public UserRep RepFor(Circle reader, Account account)
     {
         var rep = accounts.RepOf(account);
-        if (!reader.Sees(account.Id, IsKnownToAll(account))) (rep.Name, rep.PictureURL, rep.BasicClubInfo) = (AnyGuest, null, null);
+        return reader.Sees(account.Id, IsKnownToAll(account)) ? rep : Veil(rep);
+    }
+
+    /// <summary>
+    /// Where people know one another by name, in conversations, clubs and lists of people, he sees all but whom he has blocked: a name and a photo
+    /// go on speaking. Who it was he reads among the blocked players. That he has been blocked himself is not told.
+    /// </summary>
+    public HashSet<string> UnseenBy(string readerId) => [.. friendships.BlockedBy(readerId)];
+
+    /// <inheritdoc cref="UnseenBy"/>
+    public UserRep FaceFor(HashSet<string> unseen, string userId) =>
+        unseen.Contains(userId) ? Veil(accounts.RepOf(userId)) : accounts.RepOf(userId);
+
+    public static UserRep Veil(UserRep rep, string name = AnyGuest)
+    {
+        (rep.Name, rep.PictureURL, rep.BasicClubInfo) = (name, null, null);
         return rep;
     }
 

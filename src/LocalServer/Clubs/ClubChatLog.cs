@@ -5,7 +5,7 @@ namespace LocalServer;
 
 /// <summary>
 /// The lines of every club's chat: what members say, and what the server notes of their comings and goings. The oldest of whoever has most
-/// make room for new ones. Nobody sees those of players whom he shuns.
+/// make room for new ones. Nobody sees those of players whom he shuns. Who is no member any more can't speak there by a new name or face.
 /// </summary>
 [StoredAs("ClubChatLog")]
 public sealed class ClubChatLog(
@@ -34,6 +34,10 @@ public sealed class ClubChatLog(
         CREATE INDEX club_messages_by_stamp ON club_messages (club, stamp);
         CREATE INDEX club_messages_by_user ON club_messages (user);
         """,
+        """
+        ALTER TABLE club_messages ADD COLUMN name TEXT;
+        UPDATE club_messages SET name = (SELECT name FROM accounts WHERE id = user);
+        """,
     ];
 
     /// <summary>
@@ -51,15 +55,12 @@ public sealed class ClubChatLog(
             noted.Add(who, Pause);
         }
         Add(clubId, new() { Id = luck.NewId(), Type = type, UserId = userId });
-        if (clubs.MemberOf(userId)?.ClubId != clubId) DropSurplusNotes(clubId);
+        if (!IsMember(clubId, userId)) DropSurplusNotes(clubId);
     }
 
     /// <summary>It is no longer so.</summary>
-    public void DropNotes(string clubId, MessageType type, string userId)
-    {
-        foreach (var earlier in LinesOf(clubId, userId).Where(line => line.Type == type))
-            db.Run($"DELETE FROM club_messages WHERE club = {clubId} AND id = {earlier.Id}");
-    }
+    public void DropNotes(string clubId, MessageType type, string userId) =>
+        Drop(clubId, LinesOf(clubId, userId).Where(line => line.Type == type));
 
     /// <param name="at">Now, unless it is a line of the club's past.</param>
     public void Say(string clubId, string userId, string text, DateTime? at = null) =>
@@ -70,22 +71,24 @@ public sealed class ClubChatLog(
     {
         if (line.SendTimestamp == 0) line.SendTimestamp = clock.Stamp();
         line.MediaAttachmentsJson ??= [];
-        if (db.Run($"INSERT OR IGNORE INTO club_messages VALUES ({clubId}, {line.Id}, {line.UserId}, {line.SendTimestamp}, {line})") == 0)
-            return false;
+        if (db.Run($"""
+            INSERT OR IGNORE INTO club_messages
+            VALUES ({clubId}, {line.Id}, {line.UserId}, {line.SendTimestamp}, {line}, (SELECT name FROM accounts WHERE id = {line.UserId}))
+            """) == 0) return false;
         DropSurplus(clubId);
         Push(clubId, line);
         return true;
     }
 
     /// <summary>
-    /// What he has said stays in its place without its content. The server's notes about him stay whole. Many lines for many members take a
-    /// while to tell, so moves go between.
+    /// What he has said stays in its place without its content; of one who is gone only the newest, or he could leave whole pages of nothing. The
+    /// server's notes about him stay whole. Many lines for many members take a while to tell, so moves go between.
     /// </summary>
     public void DeleteWordsOf(string clubId, string userId)
     {
-        var said = LinesOf(clubId, userId)
-            .Where(line => line is { MessageDeleted: false, Type: MessageType.NORMAL or MessageType.ANNOUCEMENT });
-        foreach (var line in said)
+        var said = LinesOf(clubId, userId).FindAll(static line => line.Type is MessageType.NORMAL or MessageType.ANNOUCEMENT);
+        if (!IsMember(clubId, userId)) Drop(clubId, said.Skip(1));
+        foreach (var line in said.Where(static line => !line.MessageDeleted))
         {
             (line.Text, line.MediaAttachmentsJson, line.MessageDeleted) = (null, [], true);
             db.Run($"UPDATE club_messages SET record = {line} WHERE club = {clubId} AND id = {line.Id}");
@@ -98,11 +101,11 @@ public sealed class ClubChatLog(
     {
         var shunned = readerId is null ? []
             : friendships.ShunnedBy(readerId, db.All<string>($"SELECT DISTINCT user FROM club_messages WHERE club = {clubId}"));
-        return db.All<MessageData>($"""
-            SELECT record FROM club_messages
+        return db.All<(MessageData Line, string Name, bool IsMember)>($"""
+            SELECT record, name, user IN (SELECT user FROM club_members WHERE club = {clubId}) FROM club_messages
             WHERE club = {clubId} AND stamp < {before} AND user NOT IN (SELECT value FROM json_each({JsonSerializer.Serialize(shunned)}))
             ORDER BY stamp DESC LIMIT {count}
-            """).ConvertAll(WithAuthor);
+            """).ConvertAll(said => WithAuthor(said.Line, said.IsMember, said.Name));
     }
 
     /// <summary>Whoever likes can join with many accounts, so it isn't accounts that share the room.</summary>
@@ -135,9 +138,14 @@ public sealed class ClubChatLog(
             WHERE club = {clubId} AND user NOT IN (SELECT user FROM club_members WHERE club = {clubId}) ORDER BY stamp DESC
             """).FindAll(static line => line.Type is not (MessageType.NORMAL or MessageType.ANNOUCEMENT));
         if (notes.Count <= MostNotesOfOthers) return;
-        foreach (var (_, note) in notes.GroupBy(note => CountedAs(note.UserId!)).SelectMany(static own => own.Index())
-            .OrderBy(static note => note.Index).ThenByDescending(static note => note.Item.SendTimestamp).Skip(MostNotesOfOthers))
-            db.Run($"DELETE FROM club_messages WHERE club = {clubId} AND id = {note.Id}");
+        Drop(clubId, notes.GroupBy(note => CountedAs(note.UserId!)).SelectMany(static own => own.Index())
+            .OrderBy(static note => note.Index).ThenByDescending(static note => note.Item.SendTimestamp).Skip(MostNotesOfOthers)
+            .Select(static note => note.Item));
+    }
+
+    private void Drop(string clubId, IEnumerable<MessageData> lines)
+    {
+        foreach (var line in lines) db.Run($"DELETE FROM club_messages WHERE club = {clubId} AND id = {line.Id}");
     }
 
     /// <summary>All newcomers of one place are one.</summary>
@@ -149,9 +157,19 @@ public sealed class ClubChatLog(
     private void Push(string clubId, MessageData line)
     {
         if (clubs.PeopleOf(clubId).Select(sessions.Find).OfType<Session>().ToList() is not { Count: > 0 } readers) return;
-        var news = new NewClubChatMessageEvt { NewMessage = WithAuthor(line) };
+        var news = new NewClubChatMessageEvt { NewMessage = WithAuthor(line, IsMember(clubId, line.UserId)) };
         foreach (var reader in readers.Where(reader => !friendships.Shuns(reader.UserId, line.UserId))) reader.PushNewClubChatMessage(news);
     }
 
-    private MessageDataWithUserRep WithAuthor(MessageData line) => new() { MessageData = line, UserRep = accounts.RepOf(line.UserId!) };
+    private bool IsMember(string clubId, string? userId) => clubs.MemberOf(userId)?.ClubId == clubId;
+
+    /// <summary>Who asks to be let in is shown as he is. The line goes with his request.</summary>
+    /// <param name="name">As he was called then, unless that is now.</param>
+    private MessageDataWithUserRep WithAuthor(MessageData line, bool isMember, string? name = null)
+    {
+        var author = accounts.RepOf(line.UserId!);
+        if (!isMember && line.Type != MessageType.REQUEST_TO_JOIN)
+            Renown.Veil(author, line.MessageDeleted ? Renown.AnyGuest : name ?? author.Name!);
+        return new() { MessageData = line, UserRep = author };
+    }
 }

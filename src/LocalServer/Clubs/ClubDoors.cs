@@ -6,12 +6,17 @@ namespace LocalServer;
 /// <summary>Who stands before a club: those who ask, those who are invited, and those who are kept out.</summary>
 public sealed class ClubDoors(
     Database db, Clubs clubs, ClubRules rules, ClubMembership membership, ClubViews views, ClubChatLog chat, Accounts accounts,
-    Friendships friendships, Knocks knocks, Places places) : Feature, IClubServiceHandler<Session>
+    Friendships friendships, Renown renown, Knocks knocks, Places places) : Feature, IClubServiceHandler<Session>
 {
     /// <summary>With the club's id and the player's. Not when that has let him in at once.</summary>
     public event Action<string, string>? Asked, Invited;
 
-    public override void Start() => friendships.Barred += DropInvitations;
+    public override void Start() => friendships.Barred += (userId, blockedId) =>
+    {
+        DropInvitations(userId, blockedId);
+        if (clubs.MemberOf(userId) is not { Rank: ClubMemberRank.Leader, ClubId: var led }) return;
+        if (DropRequest(led, blockedId) | DropInvitation(led, blockedId)) TellBoth(led, blockedId);
+    };
 
     /// <summary>It takes the place of the player's earlier request. A full club may be asked; it can't accept.</summary>
     [Costs(Price.Word)]
@@ -147,11 +152,11 @@ public sealed class ClubDoors(
 
     [Costs(Price.Much)]
     public GetSelfClubBlacklistRes GetSelfClubBlacklist(Session caller, GetSelfClubBlacklistReq request) =>
-        new() { UserReps = ListFor(caller, ClubRights.HoldsOffice, clubs.BlacklistOf) };
+        new() { UserReps = ListFor(caller, ClubRights.HoldsOffice, clubs.BlacklistOf, unseen: []) };
 
     [Costs(Price.Much)]
     public GetSelfClubRequestsRes GetSelfClubRequests(Session caller, GetSelfClubRequestsReq request) =>
-        new() { UserReps = ListFor(caller, ClubRights.HandlesRequests, clubs.RequestsTo) };
+        new() { UserReps = ListFor(caller, ClubRights.HandlesRequests, clubs.RequestsTo, renown.UnseenBy(caller.UserId)) };
 
     /// <summary>False when he has asked often enough for now, or too many wait already, in all or of his place.</summary>
     private bool TryAsk(Club club, string userId)
@@ -210,8 +215,9 @@ public sealed class ClubDoors(
         views.TellOutsider(userId);
     }
 
-    private List<UserRep> ListFor(Session caller, Func<ClubMemberRank, bool> mayLook, Func<string, List<string>> listOf) =>
+    private List<UserRep> ListFor(
+        Session caller, Func<ClubMemberRank, bool> mayLook, Func<string, List<string>> listOf, HashSet<string> unseen) =>
         clubs.MemberOf(caller.UserId) is { } sender && mayLook(sender.Rank)
-            ? listOf(sender.ClubId).ConvertAll(accounts.RepOf)
+            ? listOf(sender.ClubId).ConvertAll(userId => renown.FaceFor(unseen, userId))
             : throw new Refusal("This list is not for the player");
 }

@@ -18,6 +18,7 @@ public sealed class ClubViews(
     Residents residents,
     Presence presence,
     Friendships friendships,
+    Renown renown,
     Sessions sessions,
     Spaced spaced,
     ServerClock clock) : Feature, IClubServiceHandler<Session>
@@ -59,13 +60,16 @@ public sealed class ClubViews(
         var (place, coins) = LastWeekOf(club);
         // The members' own page asks for this, too.
         bool isFellow = clubs.MemberOf(caller.UserId)?.ClubId == club.Id;
-        var blocked = friendships.BlockedFrom(caller.UserId);
+        var (blocked, unseen) = (friendships.BlockedFrom(caller.UserId), renown.UnseenBy(caller.UserId));
         var info = new FullClubInfoForOutsiders
         {
             BasicClubInfo = introductions.Of(club, caller.UserId), LastWeekRank = place, LastWeekCoins = coins, TrophyList = clubs.TrophiesOf(club.Id),
             ClashRank = club.ClashRank,
             MemberList = MembersOf(club, id => isFellow && !blocked.Contains(id) ? LastSeen(id) : DaySeen(id))
-                .ConvertAll(member => new ClubMemberWithUserRepAndClashPoints { ClubMember = member, UserRep = accounts.RepOf(member.UserId!) }),
+                .ConvertAll(member => new ClubMemberWithUserRepAndClashPoints
+                {
+                    ClubMember = Veil(member, unseen), UserRep = renown.FaceFor(unseen, member.UserId!),
+                }),
         };
         clash.Value.Describe(club.Id, info);
         return new() { Status = GetFullClubInfoForOutsidersStatus.SUCCESS, FullClubInfo = info };
@@ -125,15 +129,21 @@ public sealed class ClubViews(
     private FullClubInfoForMembers SeenBy(string readerId, Club club, FullClubInfoForMembers info)
     {
         info.BasicClubInfo = introductions.Of(club, readerId);
-        var blocked = friendships.BlockedFrom(readerId);
-        info.MemberList = info.MemberList!.ConvertAll(member => !blocked.Contains(member.UserId!) ? member : new()
+        var (blocked, unseen) = (friendships.BlockedFrom(readerId), renown.UnseenBy(readerId));
+        info.MemberList = info.MemberList!.ConvertAll(member => !blocked.Contains(member.UserId!) ? member : Veil(new()
         {
             UserId = member.UserId, Name = member.Name, Rank = member.Rank, JoinTimeTicks = member.JoinTimeTicks,
             WeeklyLeaderboardPoints = member.WeeklyLeaderboardPoints, MonthlyLeaderboardPoints = member.MonthlyLeaderboardPoints,
-        });
+        }, unseen));
         if (friendships.Shuns(readerId, info.LastChatMessage?.MessageData!.UserId))
             info.LastChatMessage = chat.Page(club.Id, readerId, count: 1).FirstOrDefault();
         return info;
+    }
+
+    private static ClubMember Veil(ClubMember member, HashSet<string> unseen)
+    {
+        if (unseen.Contains(member.UserId!)) member.Name = Renown.AnyGuest;
+        return member;
     }
 
     private List<Session> ListenersOf(string clubId) => [.. clubs.PeopleOf(clubId).Select(sessions.Find).OfType<Session>()];

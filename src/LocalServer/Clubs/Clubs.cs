@@ -165,9 +165,11 @@ public sealed class Clubs(Database db, ClubRules rules) : Feature
     public List<string> BlacklistOf(string clubId) =>
         db.All<string>($"SELECT user FROM club_blacklist WHERE club = {clubId} ORDER BY rowid");
 
-    /// <summary>The clubs that keep him out.</summary>
-    public HashSet<string> ClosedTo(string userId) =>
-        [.. db.All<string>($"SELECT id FROM clubs WHERE EXISTS (SELECT 1 FROM club_blacklist WHERE club = id AND user = {userId})")];
+    /// <summary>The clubs that keep him out, or whose leader has blocked him.</summary>
+    public HashSet<string> ClosedTo(string userId) => [.. db.All<string>($"""
+        SELECT club FROM club_blacklist WHERE user = {userId}
+        UNION SELECT club FROM blocks JOIN club_members USING (user) WHERE blocked = {userId} AND rank = {ClubMemberRank.Leader}
+        """)];
 
     public List<string> TrophiesOf(string clubId) =>
         db.All<string>($"SELECT trophy FROM club_trophies WHERE club = {clubId} ORDER BY rowid");
@@ -176,7 +178,7 @@ public sealed class Clubs(Database db, ClubRules rules) : Feature
 
     /// <summary>What keeps this player out of the club, however he comes; SUCCESS when nothing does.</summary>
     public AddUserStatus Obstacle(Club club, Account player) =>
-        Obstacle(club, player, db.Any($"SELECT 1 FROM club_blacklist WHERE club = {club.Id} AND user = {player.Id}"), SizeOf(club.Id));
+        Obstacle(club, player, ClosedTo(player.Id).Contains(club.Id), SizeOf(club.Id));
 
     public AddUserStatus Obstacle(Club club, Account player, bool isClosed, int size) =>
         isClosed ? AddUserStatus.FAIL_TARGET_BLACKLISTED

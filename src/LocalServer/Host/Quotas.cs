@@ -4,10 +4,10 @@ namespace LocalServer;
 public enum Scarce { NewGuest, LateGuest, NewClub, NewLogin, UploadedByte, KeptByte, WrongGameCode, LoginMail, Password }
 
 /// <summary>
-/// Accounts are free, so a limit for each account binds nobody. These hold for the place from which requests come, and for all places
-/// together. They are far above what a house full of players needs, and begin anew with each period. When all places together have used up
-/// theirs, each still gets a small part, so that nobody can take a newcomer's. When one place has used up its own, that slows down whoever took
-/// most of it: who has taken least there goes on.
+/// Accounts are free, so a limit for each account binds nobody. These hold for the place from which requests come. They are far above what a house
+/// full of players needs, and begin anew with each period. When one place has used up its own, that slows down whoever took most of it: who has
+/// taken least there goes on. Guests and uploads, which could fill the disk, have a bound for all places together as well; beyond it each
+/// still gets a part.
 /// </summary>
 public sealed class Quotas(ServerClock clock, ServerOptions options, Shelf<PlayRecord> records)
 {
@@ -61,11 +61,10 @@ public sealed class Quotas(ServerClock clock, ServerOptions options, Shelf<PlayR
         Scarce.NewGuest => (TimeSpan.FromDays(1), 1500, 15_000),
         // When the day's are used up, a class still comes in so long.
         Scarce.LateGuest => (TimeSpan.FromMinutes(10), 30, 300),
-        Scarce.NewClub or Scarce.NewLogin => (TimeSpan.FromDays(1), 20, 500),
+        Scarce.NewClub or Scarce.NewLogin => (TimeSpan.FromDays(1), 20, long.MaxValue),
         Scarce.UploadedByte => (TimeSpan.FromDays(1), 300_000_000, 1_000_000_000),
         Scarce.KeptByte => (TimeSpan.FromDays(1), 30_000_000, long.MaxValue),
-        Scarce.LoginMail => (TimeSpan.FromMinutes(10), 30, 1000),
-        _ => (TimeSpan.FromMinutes(10), 30, 300),
+        _ => (TimeSpan.FromMinutes(10), 30, long.MaxValue),
     };
 
     private Dictionary<string, Party> UsedNow(Scarce what)

@@ -1,3 +1,4 @@
+using DataMainServer;
 using DataMainServer.EventBroadcast;
 using WireRecords;
 
@@ -5,7 +6,8 @@ namespace LocalServer;
 
 /// <summary>The live feeds: who has just won what. Each keeps its last items for whoever tunes in, and shows each player once at a time.</summary>
 [StoredAs("Feeds")]
-public sealed class Feeds(Database db, Accounts accounts, Renown renown, Knocks knocks) : Feature, IEventBroadcastServiceHandler<Session>
+public sealed class Feeds(Database db, Accounts accounts, Renown renown, Friendships friendships, Knocks knocks)
+    : Feature, IEventBroadcastServiceHandler<Session>
 {
     private const int KeptItems = 50, MostChannelsOfOneClient = 64, LongestChannel = 100;
 
@@ -43,8 +45,13 @@ public sealed class Feeds(Database db, Accounts accounts, Renown renown, Knocks 
         Push(channel, item, reader => reader == userId || (isNews && circle.Sees(reader, isForAll)));
     }
 
-    /// <summary>For what all who watch have to know, whoever has done it. None of it is kept.</summary>
-    public void Tell(string channel, TBase item) => Push(channel, item, _ => true);
+    /// <summary>For what all who watch have to know, whoever has done it: by name, unless they have blocked him. None of it is kept.</summary>
+    public void Tell(string channel, string userId, Func<UserRep, TBase> item)
+    {
+        var (user, blockers) = (accounts.RepOf(userId), friendships.BlockersOf(userId));
+        Push(channel, item(user), reader => !blockers.Contains(reader));
+        if (blockers.Count > 0) Push(channel, item(Renown.Veil(user)), blockers.Contains);
+    }
 
     public bool IsWatched(string channel) => subscriptions.Values.Any(channels => channels.Contains(channel));
 

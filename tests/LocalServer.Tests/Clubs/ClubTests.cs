@@ -309,6 +309,28 @@ public sealed class ClubTests : IDisposable
         SendInviationStatus Invite() => ann.Call<SendInvitationToUserRes>(new SendInvitationToUserReq { TargetUserId = ben.Id }).Status;
     }
 
+    [Theory]
+    [InlineData("joins"), InlineData("asks"), InlineData("has asked"), InlineData("is invited by another")]
+    public void Whom_its_leader_has_blocked_comes_into_a_club_by_no_door(string how)
+    {
+        string club = server.FoundClub(ann.Id, onRequest: how != "joins");
+        var officer = server.NewMember(club, Officer_InvitesExpels);
+        if (how == "has asked") ben.AskToJoin(club);
+        ann.Send(new BlockUserReq { TargetUserId = ben.Id }, id: 404);
+        switch (how)
+        {
+            case "joins": ben.Send(new JoinClubReq { ClubId = club }); break;
+            case "asks": ben.AskToJoin(club); break;
+            case "is invited by another": officer.Send(new SendInvitationToUserReq { TargetUserId = ben.Id }); break;
+        }
+        Assert.Equal((null, null, null), (Clubs.MemberOf(ben.Id), Clubs.RequestOf(ben.Id), Clubs.InvitationOf(club, ben.Id)));
+
+        ann.Send(new BlockUserReq { TargetUserId = ben.Id }, id: 405);
+        ben.AskToJoin(club);
+        ben.Send(new JoinClubReq { ClubId = club });
+        Assert.Equal(club, Clubs.MemberOf(ben.Id)?.ClubId ?? Clubs.RequestOf(ben.Id));
+    }
+
     [Fact]
     public void A_deleted_leaders_place_goes_to_the_longest_serving_and_the_last_one_takes_the_club_along()
     {

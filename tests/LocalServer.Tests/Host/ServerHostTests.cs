@@ -75,19 +75,16 @@ public sealed class ServerHostTests : IDisposable
         using var host = Start();
         using var socket = await Connect(host);
         using var web = new HttpClient(new HttpClientHandler { UseProxy = false });
-        string token = (await Call<NewGuestRes>(socket, new NewGuestReq())).AuthToken!;
-        await Call<AuthenticateRes>(socket, new AuthenticateReq { AuthToken = token });
-        var slot = await Call<BeginUploadRes>(socket, new BeginUploadReq { DataTypeToUpload = DataType.PRIVATE_CHAT_VOICE });
+        var slot = await BeginClip(socket);
         byte[] clip = RandomNumberGenerator.GetBytes(Uploads.MostBytes);
 
         Assert.Equal((413, 200, 403), (await Put([.. clip, 1]), await Put(clip), await Put(clip)));
-        var finished = await Call<FinalizeUploadRes>(
-            socket, new FinalizeUploadReq { DataTypeToUpload = DataType.PRIVATE_CHAT_VOICE, ObjectUID = slot.ObjectUID });
-        Assert.Equal(clip, await web.GetByteArrayAsync(finished.FinalURL, patience.Token));
+        var address = await EndClip(socket, slot);
+        Assert.Equal(clip, await web.GetByteArrayAsync(address, patience.Token));
 
         using var slow = new TcpClient { ReceiveBufferSize = 4096 };
         await slow.ConnectAsync("127.0.0.1", host.Address.Port);
-        string request = $"GET {new Uri(finished.FinalURL!).PathAndQuery} HTTP/1.1\r\nHost: localhost\r\nConnection: close\r\n\r\n";
+        string request = $"GET {address.PathAndQuery} HTTP/1.1\r\nHost: localhost\r\nConnection: close\r\n\r\n";
         await slow.GetStream().WriteAsync(Encoding.ASCII.GetBytes(request), patience.Token);
         await Task.Delay(500);
         // What had left by then is still the clip.
@@ -100,6 +97,43 @@ public sealed class ServerHostTests : IDisposable
 
         async Task<int> Put(byte[] body) =>
             (int)(await web.PutAsync(slot.PresignedURL, new ByteArrayContent(body), patience.Token)).StatusCode;
+    }
+
+    /// <summary>Two hundred lines that had long read a picture once cut off every clip that was sent slowly from their address.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public async Task What_is_fetched_takes_no_room_from_a_clip_once_it_is_read(bool isRead)
+    {
+        using var host = Start();
+        using var socket = await Connect(host);
+        using var web = new HttpClient(new HttpClientHandler { UseProxy = false });
+        var slot = await BeginClip(socket);
+        byte[] picture = new byte[60_000];
+        await web.PutAsync(slot.PresignedURL, new ByteArrayContent(picture), patience.Token);
+        string path = (await EndClip(socket, slot)).PathAndQuery;
+
+        List<TcpClient> fetching = [];
+        for (int i = 0; i < 60; i++)
+        {
+            fetching.Add(Ask($"GET {path}"));
+            if (isRead) await fetching[i].GetStream().ReadExactlyAsync(new byte[picture.Length], patience.Token);
+        }
+        // The server learns of it a moment later.
+        await Task.Delay(1000);
+        List<TcpClient> sending = [.. Enumerable.Range(0, 31).Select(_ => Ask("PUT /clip", $"Content-Length: {WebRoutes.MostBytes}\r\n"))];
+        bool isOneCutOff =
+            SpinWait.SpinUntil(() => sending.Exists(line => line.Client.Poll(0, SelectMode.SelectRead)), TimeSpan.FromSeconds(isRead ? 1 : 8));
+        Assert.Equal(!isRead, isOneCutOff);
+        foreach (var line in sending.Concat(fetching)) line.Dispose();
+
+        TcpClient Ask(string what, string headers = "")
+        {
+            var line = new TcpClient { ReceiveBufferSize = isRead ? 100_000 : 4096 };
+            line.Connect("127.0.0.1", host.Address.Port);
+            line.GetStream().Write(Encoding.ASCII.GetBytes($"{what} HTTP/1.1\r\nHost: localhost\r\n{headers}\r\n"));
+            return line;
+        }
     }
 
     [Fact]
@@ -211,6 +245,17 @@ public sealed class ServerHostTests : IDisposable
         File.WriteAllText(file, $"{certificate.ExportCertificatePem()}\n{key.ExportPkcs8PrivateKeyPem()}");
         return file;
     }
+
+    private async Task<BeginUploadRes> BeginClip(ClientWebSocket socket)
+    {
+        string token = (await Call<NewGuestRes>(socket, new NewGuestReq())).AuthToken!;
+        await Call<AuthenticateRes>(socket, new AuthenticateReq { AuthToken = token });
+        return await Call<BeginUploadRes>(socket, new BeginUploadReq { DataTypeToUpload = DataType.PRIVATE_CHAT_VOICE });
+    }
+
+    /// <returns>Where it can be fetched.</returns>
+    private async Task<Uri> EndClip(ClientWebSocket socket, BeginUploadRes slot) => new((await Call<FinalizeUploadRes>(
+        socket, new FinalizeUploadReq { DataTypeToUpload = DataType.PRIVATE_CHAT_VOICE, ObjectUID = slot.ObjectUID })).FinalURL!);
 
     private ServerHost Start(Uri? listen = null) => new(folder, Options(), listen ?? AnyPort);
 

@@ -103,15 +103,17 @@ public sealed class StrangerTests
         Assert.InRange(made, 20, 100);
     }
 
-    /// <summary>What all have together protects the server, and nobody takes it from the others.</summary>
+    /// <summary>Ten addresses once used up all passwords, and three of a class elsewhere could log in.</summary>
     [Theory]
-    [InlineData(Scarce.NewGuest)]
-    [InlineData(Scarce.LateGuest)]
-    [InlineData(Scarce.NewClub)]
-    [InlineData(Scarce.NewLogin)]
-    [InlineData(Scarce.UploadedByte)]
-    [InlineData(Scarce.Password)]
-    public void Fifty_places_leave_a_newcomer_his_part(Scarce what)
+    [InlineData(Scarce.NewGuest, 500)]
+    [InlineData(Scarce.LateGuest, 3)]
+    [InlineData(Scarce.NewClub, 20)]
+    [InlineData(Scarce.NewLogin, 20)]
+    [InlineData(Scarce.UploadedByte, 30_000_000)]
+    [InlineData(Scarce.LoginMail, 20)]
+    [InlineData(Scarce.Password, 20)]
+    [InlineData(Scarce.WrongGameCode, 20)]
+    public void Fifty_places_leave_another_his_part(Scarce what, int part)
     {
         using var server = new TestServer();
         server.Do<Quotas>(quotas =>
@@ -121,7 +123,7 @@ public sealed class StrangerTests
                 for (int step = what == Scarce.UploadedByte ? 1_000_000 : 1; !quotas.AreUsedUp(what, $"place {i}", step);)
                     quotas.Use(what, $"place {i}", step);
             }
-            Assert.Equal((true, false), (quotas.AreUsedUp(what, "place 49"), quotas.AreUsedUp(what, Elsewhere)));
+            Assert.Equal((true, false), (quotas.AreUsedUp(what, "place 49"), quotas.AreUsedUp(what, Elsewhere, part)));
         });
     }
 
@@ -382,7 +384,7 @@ public sealed class StrangerTests
             var guest = crowd.Enter(place, () => held -= bytes);
             if (isPlayer) guest.Connection = new Session(server.Get<Outbox>(), wire: null) { SignedInAs = "somebody" };
             held += bytes;
-            foreach (int answer in (int[])[bytes / 2, bytes, bytes / 3]) guest.HoldUnread(answer);
+            guest.Hold(bytes);
         }
     }
 
@@ -400,14 +402,11 @@ public sealed class StrangerTests
         List<string> gone = [];
         Enter(0, "player").Hold(2000);
         var old = Enter(0, "fetches another picture on an old line");
-        old.HoldUnread(150_000);
+        old.Hold(150_000);
+        old.Hold(-150_000);
         for (int i = 0; i < places * ofEach; i++) Enter(i % places, "holder").Hold(bytes);
-        foreach (int place in (int[])[0, places])
-        {
-            old.Speak();
-            old.HoldUnread(190_000);
-            Enter(place, "clip").Hold(Uploads.MostBytes);
-        }
+        old.Hold(190_000);
+        foreach (int place in (int[])[0, places]) Enter(place, "clip").Hold(Uploads.MostBytes);
         Assert.Equal(["holder"], gone.Distinct());
 
         Crowd.Guest Enter(int place, string name) => crowd.Enter($"place {place}", () => gone.Add(name));
@@ -496,6 +495,53 @@ public sealed class StrangerTests
                 var other = Enter(PlaceOfOther(), "other");
                 if (signIn) SignIn(other, "other");
             }
+        }
+    }
+
+    /// <summary>
+    /// Forty accounts began game after game and left each by the next, but kept the sockets of all. As a thousand players they once ended the
+    /// games of whoever came later to their address, and from twenty addresses kept a class elsewhere out. Nor do hundreds who really play.
+    /// </summary>
+    [Theory]
+    [InlineData(1, 40, 25)]
+    [InlineData(1, 700, 1)]
+    [InlineData(20, 12, 20)]
+    public void Who_takes_seat_after_seat_ends_nobodys_game_and_keeps_nobody_out(int places, int accounts, int tablesOfEach)
+    {
+        using var server = new TestServer();
+        var crowd = new Crowd(mostOfOnePlace: 1000, mostInAll: 5000);
+        List<string> gone = [];
+        int others = 0;
+        for (int i = 0; i < places * accounts * (tablesOfEach + 1); i++) ComeAnother();
+        for (int i = 0; i < 40; i++)
+        {
+            var (menu, table) = (Enter(places == 1 ? "place 0" : Elsewhere, "pupil"), Enter(places == 1 ? "place 0" : Elsewhere, "pupil"));
+            ComeAnother();
+            SignIn(menu, $"pupil {i}");
+            ComeAnother();
+            Sit(table, $"pupil {i}");
+            ComeAnother();
+        }
+        Assert.DoesNotContain("pupil", gone);
+
+        Crowd.Guest Enter(string place, string name)
+        {
+            var guest = crowd.Enter(place, () => gone.Add(name));
+            guest.Speak();
+            return guest;
+        }
+
+        void SignIn(Crowd.Guest guest, string account) =>
+            guest.Connection = new Session(server.Get<Outbox>(), wire: null) { SignedInAs = account };
+
+        void Sit(Crowd.Guest guest, string account) =>
+            guest.Connection = new TableSocket(server.Get<Outbox>(), wire: null!) { Seat = 0, UserId = account };
+
+        void ComeAnother()
+        {
+            var (guest, account) = (Enter($"place {others % places}", "other"), $"other {others % (places * accounts)}");
+            if (others++ < places * accounts) SignIn(guest, account);
+            else Sit(guest, account);
         }
     }
 
@@ -710,6 +756,22 @@ public sealed class StrangerTests
         using var huge = new TcpClient("127.0.0.1", host.Address.Port);
         await huge.GetStream().WriteAsync("POST /push HTTP/1.1\r\nHost: localhost\r\nContent-Length: 3000000000\r\n\r\n"u8.ToArray());
         Assert.StartsWith("HTTP/1.1 413", await new StreamReader(huge.GetStream()).ReadLineAsync());
+    }
+
+    /// <summary>They once stood in one line with who wanted to buy something, or to come in.</summary>
+    [Fact]
+    public async Task Those_who_knock_and_say_nothing_stand_in_no_line()
+    {
+        using var folder = new Folder();
+        using var host = new ServerHost(folder.Path, new ServerOptions { ResidentsHaveHabits = false }, new Uri("ws://127.0.0.1:0"));
+        List<TcpClient> silent = [.. Enumerable.Range(0, 300).Select(_ => new TcpClient("127.0.0.1", host.Address.Port))];
+        await Task.Delay(100);
+        var patience = Stopwatch.StartNew();
+        using var web = new HttpClient(new SocketsHttpHandler { UseProxy = false });
+        var answers = await Task.WhenAll(Enumerable.Range(0, 100).Select(_ => web.GetAsync($"http://{host.Address.Authority}/minversion.txt")));
+        Assert.All(answers, answer => Assert.Equal(HttpStatusCode.OK, answer.StatusCode));
+        Assert.InRange(patience.Elapsed.TotalSeconds, 0, 4);
+        silent.ForEach(client => client.Dispose());
     }
 
     [Theory]

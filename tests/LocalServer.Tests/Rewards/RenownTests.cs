@@ -1,4 +1,9 @@
 using System.Text;
+using System.Text.Json;
+using DataMainServer.AuthFacebook;
+using DataMainServer.ClubClashService;
+using DataMainServer.Friends;
+using DataMainServer.PrivateChat;
 using DataMainServer.Arena;
 using DataMainServer.BattlePassService;
 using DataMainServer.ClubService;
@@ -62,6 +67,73 @@ public sealed class RenownTests : IDisposable
             Assert.Equal(seen, readers.Select(reader => IsNamed(Look(reader, where))));
             if (isFeed) Assert.Equal(seen, readers.Select(reader => reader.Take<BroadcastEventEvt>().Exists(IsNamed)));
             server.Do<Accounts>(accounts => accounts.Delete(ann.Id));
+        }
+    }
+
+    [Theory]
+    [InlineData("his conversations")]
+    [InlineData("their conversation")]
+    [InlineData("his club at the sign-in")]
+    [InlineData("his club")]
+    [InlineData("his club's page")]
+    [InlineData("his club's next change")]
+    [InlineData("the requests to his club")]
+    [InlineData("the battle's log")]
+    [InlineData("the battle's next line")]
+    [InlineData("people whom he knows")]
+    public void Whom_somebody_has_blocked_is_any_guest_to_him_also_where_people_know_one_another_by_name(string where)
+    {
+        var (ben, cleo) = (server.NewPlayer(level: 20), server.NewPlayer(level: 20));
+        string club = server.FoundClub(server.NewPlayer(level: 20).Id, onRequest: true);
+        foreach (var reader in new[] { ben, cleo }) server.Admit(club, reader.Id, ClubMemberRank.Officer_InvitesExpels);
+        var ann = server.NewPlayer(level: 20);
+        server.Do<Accounts>(accounts => accounts.Change(ann.Id, one => one with { PictureUrl = $"http://127.0.0.1/{Name}.jpg" }));
+        foreach (var reader in new[] { ben, cleo })
+        {
+            server.Do<Friendships>(friendships => friendships.Begin(reader.Id, ann.Id));
+            string picture = RichMessage.Marker + """{"type":1,"url":"http://127.0.0.1/media?key=1"}""";
+            ann.Send(new SendMessageToUserReq { TargetUserId = reader.Id, Message = picture });
+        }
+        if (where == "the requests to his club") ann.AskToJoin(club);
+        else server.Admit(club, ann.Id);
+        string channel = "";
+        if (where.StartsWith("the battle", StringComparison.Ordinal))
+        {
+            var (own, rival) = (server.Get<Clubs>().Get(club), server.Get<Clubs>().All().Find(other => other.Id != club)!);
+            channel = server.Do((Battles battles) => battles.Begin(server.Now.Date, server.Now.AddHours(5), own, rival)).Channel;
+            foreach (var reader in new[] { ben, cleo }) reader.Send(new SubscribeReq { Channel = channel });
+        }
+
+        var tokens = new[] { ann, ben, cleo }.ToDictionary(player => player, player => where == "people whom he knows" ? Link(player) : "");
+
+        ben.Send(new BlockUserReq { TargetUserId = ann.Id }, id: 404);
+        server.Do<Accounts>(accounts => accounts.Change(ann.Id, one => one with { Name = Name }));
+        if (channel.Length > 0) server.Do<Battles>(battles => battles.Score(battles.Of(club)!, club, ann.Id, 5, server.Now));
+        server.Run(5);
+
+        Assert.Equal([false, true], new[] { ben, cleo }.Select(reader => IsNamed(Read(reader))));
+        Assert.True(IsNamed(ben.Call<GetBlockedUsersRes>(new GetBlockedUsersReq())));
+
+        TBase Read(TestPlayer reader) => where switch
+        {
+            "his conversations" => reader.Call<GetConversationsRes>(new GetConversationsReq()),
+            "their conversation" => reader.Call<GetConversationWithUserRes>(new GetConversationWithUserReq { UserId = ann.Id }),
+            "his club at the sign-in" => reader.SignIn().FullClubInfoForMembers!,
+            "his club" => reader.Call<GetFullClubInfoForMembersRes>(new GetFullClubInfoForMembersReq()),
+            "his club's page" => reader.Call<GetFullClubInfoForOutsidersRes>(new GetFullClubInfoForOutsidersReq { ClubId = club }),
+            "his club's next change" => reader.Take<ClubInfoChangedEvt>()[^1],
+            "the requests to his club" => reader.Call<GetSelfClubRequestsRes>(new GetSelfClubRequestsReq()),
+            "the battle's log" => reader.Call<GetFullClashInfoRes>(new GetFullClashInfoReq { ClubId = club }),
+            "the battle's next line" => reader.Take<BroadcastEventEvt>()[^1],
+            _ => reader.Call<FindFacebookFriendsRes>(new FindFacebookFriendsReq { FacebookToken = tokens[reader] }),
+        };
+
+        string Link(TestPlayer player)
+        {
+            byte[] entry = JsonSerializer.SerializeToUtf8Bytes(new { Name = player == ann ? Name : player.Id[..8], Password = "x" });
+            string token = Encoding.UTF8.GetString(server.Web("/test-network/enter", "POST", entry).Body);
+            player.Call<UpgradeToFacebookAuthRes>(new UpgradeToFacebookAuthReq { FacebookToken = token, AuthToken = player.Token });
+            return token;
         }
     }
 

@@ -79,6 +79,8 @@ public sealed class ConversationTests : IDisposable
         }
         Assert.False(ListOf(ann).Single().AllowWriting);
         Assert.Single(PageOf(ben, id));
+        Assert.Equal((0, 0, 0), (ben.SignIn().PrivateChatInfo!.UnreadConversationCount, ListOf(ben).Single().UnreadMessages,
+            ben.Call<GetTotalUnreadMessageCountRes>(new GetTotalUnreadMessageCountReq()).TotalUnreadMessageCount));
     }
 
     [Theory]

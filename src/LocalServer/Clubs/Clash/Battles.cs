@@ -28,7 +28,7 @@ public sealed record Battle(
 
 /// <summary>The books of the clash: the running battles, who has scored in this season, and how each club's battles have ended.</summary>
 [StoredAs("Battles")]
-public sealed class Battles(Database db, Accounts accounts, Feeds feeds) : Feature
+public sealed class Battles(Database db, Renown renown, Feeds feeds) : Feature
 {
     /// <summary>More than sixty members win in a day, unless programs play for them.</summary>
     private const int LongestLog = 500;
@@ -76,9 +76,9 @@ public sealed class Battles(Database db, Accounts accounts, Feeds feeds) : Featu
         db.Run($"INSERT INTO clash_scores VALUES ({clubId}, {battle.Day}, {userId}, {points}, {line.Lead}, {time})");
         if (feeds.IsWatched(battle.Channel))
         {
-            feeds.Tell(battle.Channel, new NewClashBattleLogAppearedEvt
+            feeds.Tell(battle.Channel, userId, scorer => new NewClashBattleLogAppearedEvt
             {
-                ContributionLog = ToLog(battle, line, accounts.RepOf(userId)), BattleStateAfterContribution = battle.ToState(),
+                ContributionLog = ToLog(battle, line, scorer), BattleStateAfterContribution = battle.ToState(),
             });
         }
         return battle;
@@ -88,13 +88,14 @@ public sealed class Battles(Database db, Accounts accounts, Feeds feeds) : Featu
         db.Run($"UPDATE clash_battles SET drawn_until = {until} WHERE id = {battle.Id}");
 
     /// <summary>The newest first.</summary>
-    public List<ClubClashBattleContributionLog> LogOf(Battle battle)
+    public List<ClubClashBattleContributionLog> LogOf(Battle battle, string readerId)
     {
         var lines = db.All<Line>($"""
             SELECT club, user, points, lead, time FROM clash_scores WHERE club IN ({battle.Club1.Id}, {battle.Club2.Id}) AND day = {battle.Day}
             ORDER BY rowid DESC LIMIT {LongestLog}
             """);
-        var scorers = lines.Select(line => line.UserId).Distinct().ToDictionary(userId => userId, accounts.RepOf);
+        var unseen = renown.UnseenBy(readerId);
+        var scorers = lines.Select(line => line.UserId).Distinct().ToDictionary(userId => userId, userId => renown.FaceFor(unseen, userId));
         return lines.ConvertAll(line => ToLog(battle, line, scorers[line.UserId]));
     }
 

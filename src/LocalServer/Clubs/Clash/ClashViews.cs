@@ -40,7 +40,7 @@ public sealed class ClashViews(
             ClubClashStateOfClub_FullInfo = new()
             {
                 MediumInfo = StateOf(clubs.Find(request.ClubId), battle),
-                ClubClashBattleContributionLogs = battle is null ? [] : battles.LogOf(battle),
+                ClubClashBattleContributionLogs = battle is null ? [] : battles.LogOf(battle, caller.UserId),
                 Club1 = AsItIsNow(battle?.Club1),
                 Club2 = AsItIsNow(battle?.Club2),
             },

@@ -7,7 +7,8 @@ namespace LocalServer;
 /// <summary>
 /// Everybody who has a connection, also who says nothing on it, and the bytes that the server holds for him. There is room for so many
 /// of one place and so many of all. When it is full, one has to go of the place that takes most, and never a newcomer from elsewhere. Players
-/// weigh little: where many share an address, they aren't the ones who fill it. Nor does anybody there keep out newcomers, who are few at a time.
+/// weigh little: where many share an address, they aren't the ones who fill it, and keep out nobody. Nor does anybody else there keep out
+/// newcomers, who are few at a time.
 /// </summary>
 internal sealed class Crowd(int mostOfOnePlace, int mostInAll)
 {
@@ -51,7 +52,8 @@ internal sealed class Crowd(int mostOfOnePlace, int mostInAll)
             party.Guests.Add(guest);
             guest.Line = party.Line;
             count++;
-            if (party.Guests.Count > mostOfOnePlace) gone = party.LeastMissed().Guest;
+            if (party.Guests.Count > mostOfOnePlace && party.LeastMissed() is var (least, weight) && weight > mostOfOnePlace * WeightOfStranger)
+                gone = least;
             else if (count > mostInAll) gone = LeastMissed();
             if (gone is not null) Remove(gone);
         }
@@ -124,7 +126,6 @@ internal sealed class Crowd(int mostOfOnePlace, int mostInAll)
     internal sealed class Guest(Crowd crowd, string place, Action sendAway) : IDisposable
     {
         private readonly CancellationTokenSource going = new();
-        private int unread;
 
         public string Place => place;
 
@@ -150,7 +151,7 @@ internal sealed class Crowd(int mostOfOnePlace, int mostInAll)
 
         internal long Bytes { get; set; }
 
-        /// <summary>When it began to hold them, or last asked for something.</summary>
+        /// <summary>When it began to hold them.</summary>
         internal long Since { get; set; }
 
         internal bool IsGone { get; set; }
@@ -158,15 +159,7 @@ internal sealed class Crowd(int mostOfOnePlace, int mostInAll)
         /// <param name="bytes">Less than none when they are gone.</param>
         public void Hold(int bytes) => crowd.Hold(this, bytes);
 
-        public void Speak() => (HasSpoken, Since) = (true, Stopwatch.GetTimestamp());
-
-        /// <summary>Of an answer. Nobody says when he has read it, so the longest counts until the connection ends.</summary>
-        public void HoldUnread(int bytes)
-        {
-            if (bytes <= unread) return;
-            Hold(bytes - unread);
-            unread = bytes;
-        }
+        public void Speak() => HasSpoken = true;
 
         /// <summary>The other side has ended it. What a player said last still counts, however long it has to wait.</summary>
         public void HangUp()
@@ -199,20 +192,30 @@ internal sealed class Crowd(int mostOfOnePlace, int mostInAll)
         public Guest SlowestHolder() => Guests.Where(guest => guest.Bytes * Guests.Count * 2 >= Bytes).MinBy(guest => guest.Since)!;
 
         /// <summary>
-        /// One of the kind that weighs most there. The first who came has had his time, so whoever holds all connections of a school keeps nobody
-        /// out. But of players the last goes: a program that takes hundreds of seats shall end nobody's game.
+        /// One of the most numerous kind there. The first who came has had his time, so whoever holds all connections of a school keeps nobody
+        /// out. A player goes only when hardly anybody else is there, and then the last: a program that takes thousands of seats shall end
+        /// nobody's game.
         /// </summary>
         public (Guest Guest, int Weight) LeastMissed()
         {
-            HashSet<string?> seated = [.. Guests.Where(guest => guest.Standing == Standing.Playing).Select(guest => guest.Connection!.Payer)];
-            return Guests.GroupBy(guest => (guest.HasSpoken, IsSignedIn: guest.Standing > Standing.Stranger, Plays: Plays(guest)))
-                .Select(kind => (
-                    Guest: kind.Key.Plays ? kind.Last() : kind.First(),
-                    Weight: kind.Count() * (kind.Key.Plays ? WeightOfPlayer : WeightOfStranger)))
-                .MaxBy(one => one.Weight);
+            var players = Players();
+            int weightOfOthers = (Guests.Count - players.Count) * WeightOfStranger, weightOfPlayers = players.Count * WeightOfPlayer;
+            var gone = weightOfPlayers > weightOfOthers
+                ? Guests.FindLast(players.Contains)
+                : Guests.Where(guest => !players.Contains(guest))
+                    .GroupBy(guest => (guest.HasSpoken, IsSignedIn: guest.Standing > Standing.Stranger)).MaxBy(kind => kind.Count())!.First();
+            return (gone!, weightOfOthers + weightOfPlayers);
+        }
 
-            bool Plays(Guest guest) => guest.Standing == Standing.Playing
-                || (guest.Connection is Session { SignedInAs: { } account } session && (session.IsOfRegular || seated.Contains(account)));
+        /// <summary>Who sits at a table, or has really played, has one menu and one table. Whatever else his account holds is nobody's game.</summary>
+        private HashSet<Guest> Players()
+        {
+            var accounts = Guests
+                .Where(guest => guest.Standing == Standing.Playing || guest.Connection is Session { IsOfRegular: true })
+                .Select(guest => guest.Connection!.Payer).ToHashSet();
+            return [.. Guests
+                .Where(guest => guest.Connection?.Payer is { } account && accounts.Contains(account))
+                .GroupBy(guest => (guest.Connection!.Payer, guest.Connection is Session)).Select(own => own.Last())];
         }
     }
 }

@@ -35,7 +35,10 @@ internal sealed class Purses(ServerOptions options) : IDisposable
 
     public static int SumOf(Price price, int bytes) => (int)price + (bytes / BytesForOne);
 
-    /// <summary>Includes what it takes to sign in: where strangers throng, a player waits at the door, and then no more.</summary>
+    /// <summary>
+    /// With the first request, so who says nothing stands in no line. Includes what it takes to sign in: where strangers throng, a player waits at
+    /// the door, and then no more.
+    /// </summary>
     public async ValueTask<bool> Enter(Crowd.Guest guest)
     {
         if (!await Pay(guest, Price.Much)) return false;

@@ -1,4 +1,3 @@
-using System.IO.Pipelines;
 using System.Net;
 using System.Net.Security;
 using System.Net.Sockets;
@@ -6,6 +5,7 @@ using System.Security.Cryptography.X509Certificates;
 using System.Threading.RateLimiting;
 using Microsoft.AspNetCore.Builder;
 using Microsoft.AspNetCore.Connections;
+using Microsoft.AspNetCore.Connections.Features;
 using Microsoft.AspNetCore.Hosting;
 using Microsoft.AspNetCore.Http;
 using Microsoft.AspNetCore.Http.Features;
@@ -154,7 +154,7 @@ internal sealed class WebDoor : IDisposable
         using var guest = crowd.Enter(place, () => connection.Abort());
         connection.Features.Set(guest);
         using var end = connection.ConnectionClosed.Register(guest.HangUp);
-        if (await purses.Enter(guest)) await next(connection);
+        await next(connection);
         // He counts until the last answer has left: he may have asked for many, each on a line of its own, and read none.
         await connection.DisposeAsync();
     }
@@ -171,9 +171,11 @@ internal sealed class WebDoor : IDisposable
     private async Task Serve(HttpContext context)
     {
         var guest = context.Features.Get<Crowd.Guest>()!;
+        bool isNew = !guest.HasSpoken;
         guest.Speak();
         if (IsForeign(context.Request)) context.Response.StatusCode = StatusCodes.Status403Forbidden;
-        else if (!await purses.Pay(guest, HttpMethods.IsGet(context.Request.Method) ? Price.Usual : Price.Word))
+        else if ((isNew && !await purses.Enter(guest))
+            || !await purses.Pay(guest, HttpMethods.IsGet(context.Request.Method) ? Price.Usual : Price.Word))
             context.Response.StatusCode = StatusCodes.Status429TooManyRequests;
         else if (!context.WebSockets.IsWebSocketRequest) await ServeWeb(context, guest);
         else if (!Server.HasSocketAt(context.Request.Path.Value ?? "")) context.Response.StatusCode = StatusCodes.Status404NotFound;
@@ -200,13 +202,16 @@ internal sealed class WebDoor : IDisposable
         response.Headers.Location = answer.Location;
         // Some of what is served, players have uploaded.
         response.Headers.XContentTypeOptions = "nosniff";
-        if (!HttpMethods.IsHead(method)) await Send(answer, response.BodyWriter, guest);
+        if (!HttpMethods.IsHead(method)) await Send(answer, context, guest);
         guest.Hold(-held);
     }
 
-    private static async Task Send(WebAnswer answer, PipeWriter body, Crowd.Guest guest)
+    /// <summary>Until he has read it, or is gone: then it is held no longer than his connection.</summary>
+    private static async Task Send(WebAnswer answer, HttpContext context, Crowd.Guest guest)
     {
-        guest.HoldUnread((int)Math.Min(answer.Length, MostBytesOfAnswer));
+        var (body, unread) = (context.Response.BodyWriter, (int)Math.Min(answer.Length, MostBytesOfAnswer));
+        guest.Hold(unread);
+        long? readBefore = CountRead(context);
         bool hasGone = false;
         for (long sent = 0; sent < answer.Length && !hasGone;)
         {
@@ -215,6 +220,30 @@ internal sealed class WebDoor : IDisposable
             body.Advance(count);
             sent += count;
             hasGone = (await body.FlushAsync()).IsCompleted;
+        }
+        // Soon, for his next request waits on this line, and then ever more seldom.
+        for (int pause = 1; !hasGone && CountRead(context) - readBefore < answer.Length; pause = Math.Min(2 * pause, 100))
+        {
+            await Task.Delay(pause);
+            hasGone = guest.Gone.IsCancellationRequested;
+        }
+        if (!hasGone) guest.Hold(-unread);
+    }
+
+    /// <summary>So many bytes have reached him on this line. Only Linux says so; elsewhere everybody is believed to read at once.</summary>
+    private static long? CountRead(HttpContext context)
+    {
+        const int tcp = 6, info = 11, acknowledged = 120;
+        if (!OperatingSystem.IsLinux() || context.Features.Get<IConnectionSocketFeature>() is not { } connection) return null;
+        Span<byte> about = stackalloc byte[acknowledged + sizeof(long)];
+        try
+        {
+            return connection.Socket.GetRawSocketOption(tcp, info, about) == about.Length ? BitConverter.ToInt64(about[acknowledged..]) : null;
+        }
+        catch (Exception e) when (e is SocketException or ObjectDisposedException)
+        {
+            // It has ended, or the system only looks like Linux.
+            return null;
         }
     }
 

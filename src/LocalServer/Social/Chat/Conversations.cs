@@ -22,7 +22,7 @@ public sealed record ChatRules(int LongestMessage, long MediaBytesKept, Dictiona
 /// <summary>What two friends write to each other. The messages are stored once; each side reads, archives and deletes for itself.</summary>
 [StoredAs("Conversations")]
 public sealed class Conversations(
-    Database db, Accounts accounts, Friendships friendships, Sessions sessions, PushMessages pushMessages, OwnChoices choices,
+    Database db, Accounts accounts, Friendships friendships, Renown renown, Sessions sessions, PushMessages pushMessages, OwnChoices choices,
     PhraseBook phraseBook, Wording wording, EmoteRights emoteRights, ChatRules rules, Timers timers, ServerClock clock)
     : Feature, IPrivateChatServiceHandler<Session>
 {
@@ -58,9 +58,15 @@ public sealed class Conversations(
         """,
         "CREATE INDEX conversations_of_nobody ON conversations (id) WHERE opener = other",
         "CREATE INDEX private_messages_by_sender ON private_messages (conversation, sender, stamp)",
+        "UPDATE conversation_sides SET unread = 0 WHERE (user, partner) IN (SELECT user, blocked FROM blocks)",
     ];
 
-    public override void Start() => Sweep();
+    public override void Start()
+    {
+        friendships.Barred += (userId, blockedId) =>
+            db.Run($"UPDATE conversation_sides SET unread = 0 WHERE user = {userId} AND partner = {blockedId}");
+        Sweep();
+    }
 
     /// <summary>An account may leave two hundred thousand messages. So they are nobody's at first, and then go one conversation at a time.</summary>
     public override void Forget(string userId)
@@ -105,18 +111,23 @@ public sealed class Conversations(
                 FROM conversation_sides WHERE user = {caller.UserId})
             WHERE latest > deleted_until AND archived IS NOT {hidden} ORDER BY latest DESC LIMIT {MostListed}
             """);
-        return new() { Conversations = [.. sides.Select(Describe).OfType<Conversation>()] };
+        var unseen = renown.UnseenBy(caller.UserId);
+        return new() { Conversations = [.. sides.Select(side => Describe(side, unseen)).OfType<Conversation>()] };
     }
 
     public GetConversationWithUserRes GetConversationWithUser(Session caller, GetConversationWithUserReq request) =>
-        new() { Conversation = FindSide(caller.UserId, request.UserId) is { } side ? Describe(side) : null };
+        new() { Conversation = FindSide(caller.UserId, request.UserId) is { } side ? Describe(side, renown.UnseenBy(caller.UserId)) : null };
 
     [Costs(Price.Much)]
     public GetMessagesRes GetMessages(Session caller, GetMessagesReq request)
     {
         var side = SideOf(caller, request.ConversationId);
         var page = Newest(side, Math.Clamp(request.Count, 0, LongestPage), request.BeforeTimestamp > 0 ? request.BeforeTimestamp : null);
-        if (!request.CanInterpretJSON) page = page.ConvertAll(message => message with { Text = InWords(message, side.User) });
+        if (!request.CanInterpretJSON)
+        {
+            var unseen = renown.UnseenBy(caller.UserId);
+            page = page.ConvertAll(message => message with { Text = InWords(message, side.User, unseen) });
+        }
         return new() { Messages = page.ConvertAll(ToRecord), UnreadMessages = side.Unread };
     }
 
@@ -188,7 +199,7 @@ public sealed class Conversations(
         {
             var (name, data) = (accounts.Get(from).Name, new Dictionary<string, string> { [FriendPushMessages.OpenChatKey] = from });
             if (RichMessage.KindOf(text) is { } kind) pushMessages.Tell(to, RichMessage.SummaryOf(kind), values: [name], data: data);
-            else pushMessages.Send(to, name, PreviewOf(message, to), data);
+            else pushMessages.Send(to, name, PreviewOf(message, to, unseen: []), data);
         }
         return new() { Result = SendMessageResult.SUCCESS, ConversationId = id, Message = ToRecord(message) };
     }
@@ -261,25 +272,29 @@ public sealed class Conversations(
         """);
 
     /// <summary>Null when this side has deleted all that was said.</summary>
-    private Conversation? Describe(Side side) => Newest(side, 1) is not [var last] ? null : new()
+    private Conversation? Describe(Side side, HashSet<string> unseen) => Newest(side, 1) is not [var last] ? null : new()
     {
-        ConversationId = side.Conversation, UserRep = accounts.RepOf(side.Partner), UnreadMessages = side.Unread, Archived = side.Archived,
-        LastMessagePreview = PreviewOf(last, side.User), LastMessageTimestampUTC = last.Stamp,
+        ConversationId = side.Conversation, UserRep = renown.FaceFor(unseen, side.Partner),
+        UnreadMessages = side.Unread, Archived = side.Archived,
+        LastMessagePreview = PreviewOf(last, side.User, unseen), LastMessageTimestampUTC = last.Stamp,
         AllowWriting = friendships.AreFriends(side.User, side.Partner),
         HasWritten = db.Any(
             $"SELECT 1 FROM private_messages WHERE conversation = {side.Conversation} AND sender = {side.User} AND stamp > {side.DeletedUntil}"),
     };
 
-    private string PreviewOf(Stored message, string readerId)
+    private string PreviewOf(Stored message, string readerId, HashSet<string> unseen)
     {
-        string words = InWords(message, readerId);
+        string words = InWords(message, readerId, unseen);
         if (words.Length <= LongestPreview) return words;
         return words[..(char.IsHighSurrogate(words[LongestPreview - 1]) ? LongestPreview - 1 : LongestPreview)] + "…";
     }
 
-    private string InWords(Stored message, string readerId) => RichMessage.KindOf(message.Text) is { } kind
-        ? wording.Of(accounts.Get(readerId).Language, RichMessage.SummaryOf(kind), accounts.Get(message.Sender).Name)
-        : message.Text;
+    private string InWords(Stored message, string readerId, HashSet<string> unseen)
+    {
+        if (RichMessage.KindOf(message.Text) is not { } kind) return message.Text;
+        string sender = unseen.Contains(message.Sender) ? Renown.AnyGuest : accounts.Get(message.Sender).Name;
+        return wording.Of(accounts.Get(readerId).Language, RichMessage.SummaryOf(kind), sender);
+    }
 
     private ConversationMessage ToRecord(Stored message) => new()
     {

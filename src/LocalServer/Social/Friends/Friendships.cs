@@ -76,6 +76,8 @@ public sealed class Friendships(Database db, Shelf<PlayRecord> records, ServerCl
     public HashSet<string> BlockedFrom(string userId) =>
         [.. db.All<string>($"SELECT blocked FROM blocks WHERE user = {userId} UNION SELECT user FROM blocks WHERE blocked = {userId}")];
 
+    public HashSet<string> BlockersOf(string userId) => [.. db.All<string>($"SELECT user FROM blocks WHERE blocked = {userId}")];
+
     public List<string> BlockedBy(string userId) => db.All<string>($"SELECT blocked FROM blocks WHERE user = {userId} ORDER BY rowid");
 
     /// <summary>They are two, not yet friends, not barred, and each has room for one more.</summary>

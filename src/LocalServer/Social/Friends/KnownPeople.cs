@@ -6,7 +6,7 @@ namespace LocalServer;
 
 /// <summary>On the test network everybody knows a few of each place, those who have played before others, and a few residents of his own.</summary>
 public sealed class KnownPeople(
-    SocialLogins logins, TestNetwork network, FriendRequests requests, Friendships friendships, Accounts accounts, Shelf<PlayRecord> records,
+    SocialLogins logins, TestNetwork network, FriendRequests requests, Friendships friendships, Renown renown, Accounts accounts,
     Notifications notifications, FriendPushMessages pushes, Timers timers) : Feature, IAuthFacebookServiceHandler<Session>
 {
     /// <summary>Profiles can be had for nothing, and say whatever their owners like. So what each costs the others has a bound.</summary>
@@ -20,6 +20,7 @@ public sealed class KnownPeople(
     public FindFacebookFriendsRes FindFacebookFriends(Session caller, FindFacebookFriendsReq request)
     {
         string own = logins.Proved(request.FacebookToken);
+        var unseen = renown.UnseenBy(caller.UserId);
         var people = KnownTo(caller.UserId).Where(link => link.Profile != own)
             .Select(link => Describe(accounts.Get(link.UserId), network.NameOf(link.Profile), link.Profile));
         var residents = accounts.Residents()
@@ -29,7 +30,8 @@ public sealed class KnownPeople(
 
         FacebookFriend Describe(Account account, string? fullName, string profile) => new()
         {
-            FullName = fullName, FacebookId = profile, UserRep = accounts.RepOf(account), LastLoginTimestampUTC = account.LastSeenAt.Ticks,
+            FullName = unseen.Contains(account.Id) ? Renown.AnyGuest : fullName, FacebookId = profile,
+            UserRep = renown.FaceFor(unseen, account.Id), LastLoginTimestampUTC = account.LastSeenAt.Ticks,
             FriendState = requests.StateOf(caller.UserId, account.Id) switch
             {
                 ProfileFrienshipState.ALREADY_FRIENDS => FacebookFriendState.FRIENDS,
@@ -53,7 +55,7 @@ public sealed class KnownPeople(
     /// <summary>Who has played comes first, among those of his place and among all.</summary>
     private IEnumerable<(string UserId, string Profile)> KnownTo(string userId) => logins.Links(MostLookedAt)
         .Where(link => link.UserId != userId && !friendships.HasBlocked(link.UserId, userId))
-        .Select(link => (link.UserId, link.Profile, link.Place, HasPlayed: records.Of(link.UserId).IsOfRegular()))
+        .Select(link => (link.UserId, link.Profile, link.Place, HasPlayed: renown.IsKnownToAll(accounts.Get(link.UserId))))
         .GroupBy(link => link.Place).SelectMany(links => links.OrderByDescending(link => link.HasPlayed).Take(MostOfPlace).Index())
         .OrderByDescending(one => one.Item.HasPlayed).ThenBy(one => one.Index).Take(MostKnown)
         .Select(one => (one.Item.UserId, one.Item.Profile));
