@@ -98,7 +98,7 @@ public sealed class Spectation(
 
     [Costs(Price.Much)]
     public GetSpectatorListRes GetSpectatorList(TableSocket socket, GetSpectatorListReq request) =>
-        new() { SpectatorUserReps = watchers.RepsAt(tables.Look(socket)) };
+        new() { SpectatorUserReps = watchers.RepsAt(tables.Look(socket), socket.UserId!) };
 
     private void TurnAway(Table table, string watcherId)
     {
