@@ -178,6 +178,21 @@ public sealed class FriendshipTests : IDisposable
         int Errands() => server.Get<Database>().One<int>($"SELECT count(*) FROM errands");
     }
 
+    [Fact]
+    public void Beginners_of_a_school_keep_a_resident_whom_hundreds_of_regulars_of_one_address_befriend()
+    {
+        string resident = server.Get<Residents>().All.First().Id;
+        var pupils = Enumerable.Range(0, 5).Select(_ => server.NewPlayer(place: "203.0.113.7").Id).ToList();
+        server.Do((Friendships friendships) => pupils.ForEach(pupil => friendships.Begin(pupil, resident)));
+        for (int i = 0; i < 210; i++)
+        {
+            string pest = server.NewPlayer(place: "198.51.100.1").Id;
+            server.BecomeRegular(pest);
+            server.Do((Friendships friendships) => friendships.Begin(pest, resident));
+        }
+        Assert.Empty(pupils.Except(server.Get<Friendships>().Of(resident)));
+    }
+
     /// <summary>One customer of a provider can have 256 households; other addresses must be got one by one.</summary>
     [Theory]
     [InlineData(true)]

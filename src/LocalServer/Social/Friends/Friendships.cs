@@ -138,7 +138,8 @@ public sealed class Friendships(Database db, Shelf<PlayRecord> records, ServerCl
 
     /// <summary>
     /// Residents take nearly everybody, so whoever asks them with many accounts must neither use them up nor take them from others. The last who came
-    /// of the network that has most friends here goes, and rather one who has hardly played. Who has played is let in before who hasn't.
+    /// of the network that has most friends here goes, whether he has played or not: programs play, too. Before him goes who has hardly played and no
+    /// longer comes; and where no network has many, who has played is let in before who hasn't.
     /// </summary>
     /// <returns>Null when the newcomer has to stay outside.</returns>
     private string? FindLeaver(string residentId, string newcomerId)
@@ -149,9 +150,9 @@ public sealed class Friendships(Database db, Shelf<PlayRecord> records, ServerCl
             FROM friendships JOIN accounts ON id = friend LEFT JOIN places ON places.user = friend
             WHERE friendships.user = {residentId} ORDER BY number DESC, last_seen_at
             """);
-        string? leaver = friends.Find(friend =>
-            (friend.Number > Places.Household || hasPlayed || friend.LastSeenAt + Forgotten < clock.Now) && !records.Of(friend.Id).IsOfRegular()).Id
-            ?? friends.Find(friend => friend.Number > Places.Household).Id;
+        string? leaver = friends.Find(friend => friend.LastSeenAt + Forgotten < clock.Now && !records.Of(friend.Id).IsOfRegular()).Id
+            ?? friends.Find(friend => friend.Number > Places.Household).Id
+            ?? (hasPlayed ? friends.Find(friend => !records.Of(friend.Id).IsOfRegular()).Id : null);
         return leaver == newcomerId ? null : leaver;
     }
 }
