@@ -16,9 +16,12 @@ public sealed class SocialLogins(Database db, Accounts accounts, TestNetwork net
     /// <summary>This account has got this profile.</summary>
     public event Action<string, string>? Linked;
 
-    /// <summary>The latest first.</summary>
-    public List<(string UserId, string Profile)> Links(int most) =>
-        db.All<(string, string)>($"SELECT user, profile FROM social_links ORDER BY rowid DESC LIMIT {most}");
+    /// <summary>The latest of each place first, then the one before him there.</summary>
+    public List<(string UserId, string Profile, string Place)> Links(int most) => db.All<(string, string, string)>($"""
+        SELECT social_links.user, profile, coalesce(hex(network), social_links.user) AS place FROM social_links LEFT JOIN places USING (user)
+        ORDER BY row_number() OVER (PARTITION BY coalesce(network, social_links.user) ORDER BY social_links.rowid DESC), social_links.rowid DESC
+        LIMIT {most}
+        """);
 
     public FindFacebookAuthRes FindFacebookAuth(Session caller, FindFacebookAuthReq request) =>
         OwnerOf(Proved(request.FacebookToken)) is { } owner

@@ -15,7 +15,6 @@ public sealed class ClubLife(
     Accounts accounts,
     Sessions sessions,
     Shelf<ClubLife.Courted> courted,
-    Shelf<PlayRecord> records,
     Errands errands,
     Timers timers,
     ServerClock clock,
@@ -102,15 +101,14 @@ public sealed class ClubLife(
 
     /// <summary>
     /// Residents let everybody in, so whoever comes with many accounts would fill all their clubs for good. Of the most crowded place the last who
-    /// came goes, and rather one who has hardly played. Who has played, and has long been a member, stays.
+    /// came goes, whether he has played or not: programs play, too. Who has long been a member, and still comes, stays.
     /// </summary>
     private void KeepSeatFree(string clubId)
     {
         if (clubs.SizeOf(clubId) < rules.MostMembers) return;
         var leader = clubs.MembersOf(clubId).Find(member => member.Rank == ClubMemberRank.Leader)!;
         if (!residents.IsResident(leader.UserId)) return;
-        var crowd = clubs.MembersOfCrowds(clubId);
-        if ((crowd.Find(member => !records.Of(member.UserId).IsOfRegular()) ?? crowd.Find(member => !IsSettled(member))) is { } one)
+        if (clubs.MembersOfCrowds(clubId).Find(member => !IsSettled(member)) is { } one)
             membership.KickMember(residents.SessionOf(leader.UserId), new() { UserIdToKick = one.UserId });
     }
 

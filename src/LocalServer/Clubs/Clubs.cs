@@ -155,13 +155,13 @@ public sealed class Clubs(Database db, ClubRules rules) : Feature
     public string? RequestOf(string? userId) => db.One<string>($"SELECT club FROM club_requests WHERE user = {userId}");
 
     public List<string> RequestsTo(string clubId) =>
-        db.All<string>($"SELECT user FROM club_requests WHERE club = {clubId} ORDER BY rowid LIMIT {MostWaiting}");
+        db.All<string>($"SELECT user FROM club_requests WHERE club = {clubId} ORDER BY rowid LIMIT {MostWaiting * Places.Stretch}");
 
     public List<Invited> InvitationsBy(string clubId) =>
         db.All<Invited>($"SELECT * FROM club_invitations WHERE club = {clubId} ORDER BY rowid LIMIT {MostWaiting}");
 
     public List<Invited> InvitationsOf(string userId) =>
-        db.All<Invited>($"SELECT * FROM club_invitations WHERE user = {userId} ORDER BY rowid LIMIT {MostWaiting}");
+        db.All<Invited>($"SELECT * FROM club_invitations WHERE user = {userId} ORDER BY rowid LIMIT {MostWaiting * Places.Stretch}");
 
     public Invited? InvitationOf(string clubId, string? userId) => InvitationsBy(clubId).Find(invited => invited.UserId == userId);
 

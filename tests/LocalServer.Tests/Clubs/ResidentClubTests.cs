@@ -89,24 +89,27 @@ public sealed class ResidentClubTests
         Assert.Equal(comesIn ? club : former, server.Get<Clubs>().MemberOf(player.Id)?.ClubId);
     }
 
+    /// <summary>Whoever had hardly played once went before hundreds of a program's regulars.</summary>
+    [Fact]
+    public void Beginners_of_a_school_keep_their_seats_in_a_club_of_the_town_that_regulars_of_one_address_fill()
+    {
+        using var server = new TestServer();
+        string club = server.ClubNamed("Dolphin Bay");
+        var pupils = Enumerable.Range(0, 5).Select(_ => NewMember(server, club, "203.0.113.7")).ToList();
+        for (int i = 0; i < 40; i++) NewMember(server, club, "198.51.100.1", hasPlayed: true);
+        Assert.Empty(pupils.Select(pupil => pupil.Id).Except(server.Get<Clubs>().PeopleOf(club)));
+    }
+
     [Fact]
     public void A_class_that_has_long_played_in_a_club_of_the_town_loses_no_seat_to_those_who_come_later()
     {
         using var server = new TestServer();
         string club = server.ClubNamed("Dolphin Bay");
-        var pupils = Enumerable.Range(0, 12).Select(_ => NewRegular("203.0.113.7")).ToList();
+        var pupils = Enumerable.Range(0, 12).Select(_ => NewMember(server, club, "203.0.113.7", hasPlayed: true)).ToList();
         server.Skip(TimeSpan.FromDays(31));
         pupils.ForEach(pupil => pupil.SignIn());
-        for (int i = 0; i < 30; i++) NewRegular($"198.51.100.{i % 15}");
+        for (int i = 0; i < 30; i++) NewMember(server, club, $"198.51.100.{i % 15}", hasPlayed: true);
         Assert.Empty(pupils.Select(pupil => pupil.Id).Except(server.Get<Clubs>().PeopleOf(club)));
-
-        TestPlayer NewRegular(string place)
-        {
-            var player = server.NewPlayer(level: 40, place: place);
-            server.BecomeRegular(player.Id);
-            player.Send(new JoinClubReq { ClubId = club });
-            return player;
-        }
     }
 
     [Fact]
@@ -177,5 +180,13 @@ public sealed class ResidentClubTests
         Assert.Contains(ann.Take<NewClubChatMessageEvt>(), news =>
             server.Get<PhraseBook>()
                 .Translate(news.NewMessage!.MessageData!.Text ?? "", "en") is "Welcome to the club!" or "Pull up a chair!");
+    }
+
+    private static TestPlayer NewMember(TestServer server, string club, string place, bool hasPlayed = false)
+    {
+        var player = server.NewPlayer(level: 40, place: place);
+        if (hasPlayed) server.BecomeRegular(player.Id);
+        player.Send(new JoinClubReq { ClubId = club });
+        return player;
     }
 }

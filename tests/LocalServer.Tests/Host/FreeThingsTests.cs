@@ -87,10 +87,11 @@ public sealed class FreeThingsTests
     }
 
     [Fact]
-    public void Many_logins_cost_those_who_have_one_a_few_news()
+    public void Many_logins_cost_those_who_have_one_a_few_news_and_hide_nobody_from_his_friends()
     {
         using var server = new TestServer();
         var ann = Login(server, "Ann", "10.0.0.1")!;
+        server.BecomeRegular(Login(server, "Their neighbour", Theirs)!.Id);
         int made = 0;
         for (int day = 0; day < 4; day++)
         {
@@ -102,7 +103,8 @@ public sealed class FreeThingsTests
 
         var ben = Login(server, "Ben", "10.0.0.2")!;
         var known = ben.Call<FindFacebookFriendsRes>(new FindFacebookFriendsReq { FacebookToken = Enter(server, "Ben", "10.0.0.2") }).Friends!;
-        Assert.InRange(known.Count, 10, 60);
+        Assert.Equal(["Their neighbour", "Ann"], known.ConvertAll(friend => friend.FullName!).FindAll(name => name is "Their neighbour" or "Ann"));
+        Assert.Equal(2, known.Count(friend => friend.FullName!.StartsWith("Stranger", StringComparison.Ordinal)));
     }
 
     /// <summary>Five hundred lines for thirty members once took half a second.</summary>

@@ -1,5 +1,6 @@
 using DataGameServer;
 using DataMainServer;
+using DataMainServer.Friends;
 using DataMainServer.Spectation;
 using WireRecords;
 
@@ -350,6 +351,19 @@ public sealed class TableTests : IDisposable
         var counts = b.Take<SpectatorCountChangedEvt>();
         Assert.InRange(counts.Count, 5, 60);
         Assert.Equal(0, counts[^1].Count);
+    }
+
+    [Fact]
+    public void Who_has_blocked_one_who_watches_beside_him_gets_neither_his_name_nor_his_reactions()
+    {
+        var (a, _) = server.Seat(anna, ben);
+        var (pest, victim) = (server.NewPlayer(name: "Ben cheats"), server.NewPlayer());
+        victim.Send(new BlockUserReq { TargetUserId = pest.Id }, id: 404);
+        var (watcher, beside) = (server.Watch(pest, ben.Id), server.Watch(victim, ben.Id, incognito: true));
+        watcher.Say("SPECTATOR_LAUGHING", ChatMessageType.SPECTATOR_REACTION);
+        Assert.Equal([("Ben cheats", 1), ("Guest", 0)], new[] { a, beside }.Select(seat => (
+            Records.Read<UserRep>(seat.Call<GetSpectatorListRes>(new GetSpectatorListReq()).SpectatorUserReps!.Single()).Name!,
+            seat.Take<ChatMessageEvt>().Count)));
     }
 
     [Fact]

@@ -131,6 +131,15 @@ public sealed class FriendshipTests : IDisposable
         crowd.Take(20).ToList().ForEach(one => teacher.Send(new RejectFriendRequestReq { TargetUserId = one.Id }));
         Assert.True(Ask(crowd[^1], teacher.Id));
 
+        // Eight places take all that is left, each its half. The ninth comes in all the same, and of the eight nobody who has moved there.
+        for (int i = 10; i < 18; i++) Come($"203.0.113.{i}", 30).ForEach(one => AskBoth(one));
+        var mover = Come("203.0.113.10", 1)[0];
+        Assert.Equal((false, false), AskBoth(mover));
+        mover = new TestPlayer(server, mover.Id, mover.Token, "203.0.113.19");
+        mover.SignIn();
+        Assert.Equal((false, false), AskBoth(mover));
+        Assert.Equal((true, true), AskBoth(Come("203.0.113.19", 1)[0]));
+
         List<TestPlayer> Come(string place, int count) => [.. Enumerable.Range(0, count).Select(_ => server.NewPlayer(level: 20, place: place))];
 
         (bool, bool) AskBoth(TestPlayer player) => (

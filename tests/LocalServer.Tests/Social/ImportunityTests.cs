@@ -246,7 +246,7 @@ public sealed class ImportunityTests : IDisposable
             server.NewPlayer(level: 20, place: $"198.51.100.{i}").Send(new SendFriendRequestReq { TargetUserId = victim.Id });
         }
         var waiting = victim.SignIn().FriendsInfo!.FriendRequests!;
-        Assert.Equal(100, waiting.Count);
+        Assert.Equal(151, waiting.Count);
         Assert.Contains(waiting, asker => asker.UserId == player.Id);
 
         for (int i = 0; i < 50; i++) server.NewPlayer(place: "192.0.2.1").Send(new SendFriendRequestReq { TargetUserId = player.Id });

@@ -23,6 +23,8 @@ public sealed class Audience(Database db)
 
     public IEventReceiver Everyone(Table table) => new Group(At(table));
 
+    public IEventReceiver Those(Table table, Predicate<string> isMeant) => new Group(At(table).Where(attendee => isMeant(attendee.UserId)));
+
     public IEventReceiver Only(Table table, int seat) => new Group(At(table).Where(attendee => attendee.Seat == seat));
 
     /// <summary>The other seat and the watchers.</summary>

@@ -98,7 +98,7 @@ public sealed class Spectation(
 
     [Costs(Price.Much)]
     public GetSpectatorListRes GetSpectatorList(TableSocket socket, GetSpectatorListReq request) =>
-        new() { SpectatorUserReps = watchers.RepsAt(tables.Look(socket)) };
+        new() { SpectatorUserReps = watchers.RepsAt(tables.Look(socket), socket.UserId!) };
 
     private void TurnAway(Table table, string watcherId)
     {
@@ -128,8 +128,9 @@ public sealed class Spectation(
     private bool HasRoomFor(string watcherId, Table table)
     {
         List<string> present = [.. audience.At(table).Where(attendee => attendee.IsWatcher).Select(attendee => attendee.UserId)];
-        return present.Count < MostWatchers
-            && (HasFriendAt(table, watcherId) || places.HaveRoomFor(watcherId, present.FindAll(one => !HasFriendAt(table, one)), MostStrangers));
+        if (present.Count >= MostWatchers || HasFriendAt(table, watcherId)) return present.Count < MostWatchers;
+        var strangers = present.FindAll(one => !HasFriendAt(table, one));
+        return strangers.Count < MostStrangers && places.HaveRoomFor(watcherId, strangers, MostStrangers);
     }
 
     /// <summary>People's games first, then the youngest.</summary>

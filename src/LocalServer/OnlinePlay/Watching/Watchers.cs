@@ -4,12 +4,15 @@ namespace LocalServer;
 
 /// <summary>
 /// Those who look on at a table: people on their sockets, and a resident who has dropped in. The incognito are never told
-/// of.
+/// of. Who has blocked one of them hears nothing of him.
 /// </summary>
-public sealed class Watchers(Audience audience, Accounts accounts, Spaced spaced)
+public sealed class Watchers(Audience audience, Accounts accounts, Renown renown, Friendships friendships, Spaced spaced)
 {
-    public List<byte[]> RepsAt(Table table) =>
-        [.. SeenAt(table).Select(accounts.Find).OfType<Account>().Select(account => accounts.RepOf(account).ToBytes())];
+    public List<byte[]> RepsAt(Table table, string readerId)
+    {
+        var unseen = renown.UnseenBy(readerId);
+        return [.. SeenAt(table).Select(accounts.Find).OfType<Account>().Select(account => renown.FaceFor(unseen, account.Id).ToBytes())];
+    }
 
     public void Come(Table table, Attendee watcher)
     {
@@ -36,12 +39,16 @@ public sealed class Watchers(Audience audience, Accounts accounts, Spaced spaced
     public void TellOfGone(Table table) => TellOfChange(table, -1, newcomer: null);
 
     /// <summary>The client looks up a seat for every message, so a watcher's bears seat 0.</summary>
-    public void React(Table table, string userId, string reaction) => audience.Everyone(table).PushChatMessage(new ChatMessageEvt
+    public void React(Table table, string userId, string reaction)
     {
-        SenderSeatId = 0,
-        Message = new ChatMessageData { MessageType = ChatMessageType.SPECTATOR_REACTION, Data = reaction },
-        SpectatorUserRep = accounts.RepOf(userId).ToBytes(),
-    });
+        var blockers = friendships.BlockersOf(userId);
+        audience.Those(table, reader => !blockers.Contains(reader)).PushChatMessage(new ChatMessageEvt
+        {
+            SenderSeatId = 0,
+            Message = new ChatMessageData { MessageType = ChatMessageType.SPECTATOR_REACTION, Data = reaction },
+            SpectatorUserRep = accounts.RepOf(userId).ToBytes(),
+        });
+    }
 
     private IEnumerable<string> SeenAt(Table table)
     {

@@ -54,7 +54,7 @@ public sealed class FriendRequests(
     public override void FillSnapshot(Account account, AuthenticateRes snapshot) => snapshot.FriendsInfo = new FriendsInfo
     {
         Friends = news.ListFor(account.Id),
-        FriendRequests = Reps(AskersOf(account.Id, MostWaiting)),
+        FriendRequests = Reps(AskersOf(account.Id)),
         SentFriendRequests = Reps(AskedBy(account.Id, MostWaiting)),
     };
 
@@ -157,7 +157,7 @@ public sealed class FriendRequests(
 
     [Costs(Price.Much)]
     public GetFriendRequestsRes GetFriendRequests(Session caller, GetFriendRequestsReq request) =>
-        new() { FriendRequests = Reps(AskersOf(caller.UserId, MostWaiting)) };
+        new() { FriendRequests = Reps(AskersOf(caller.UserId)) };
 
     [Costs(Price.Much)]
     public GetSentFriendRequestsRes GetSentFriendRequests(Session caller, GetSentFriendRequestsReq request) =>

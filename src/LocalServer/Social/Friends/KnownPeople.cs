@@ -4,13 +4,13 @@ using DataMainServer.User;
 
 namespace LocalServer;
 
-/// <summary>On the test network everybody knows those who have come last, and a few residents of his own.</summary>
+/// <summary>On the test network everybody knows a few of each place, those who have played before others, and a few residents of his own.</summary>
 public sealed class KnownPeople(
     SocialLogins logins, TestNetwork network, FriendRequests requests, Friendships friendships, Renown renown, Accounts accounts,
     Notifications notifications, FriendPushMessages pushes, Timers timers) : Feature, IAuthFacebookServiceHandler<Session>
 {
-    /// <summary>Profiles can be had for nothing, so what each costs the others has a bound.</summary>
-    private const int MostKnown = 50, MostNews = 5;
+    /// <summary>Profiles can be had for nothing, and say whatever their owners like. So what each costs the others has a bound.</summary>
+    private const int MostKnown = 50, MostOfPlace = 3, MostLookedAt = 200, MostNews = 5;
 
     private const int KnownResidents = 4;
 
@@ -21,10 +21,8 @@ public sealed class KnownPeople(
     {
         string own = logins.Proved(request.FacebookToken);
         var unseen = renown.UnseenBy(caller.UserId);
-        var people = logins.Links(MostKnown)
-            .Where(link => link.Profile != own && link.UserId != caller.UserId && !friendships.HasBlocked(link.UserId, caller.UserId))
-            .Select(link => (Account: accounts.Get(link.UserId), link.Profile)).OrderByDescending(person => person.Account.Level)
-            .Select(person => Describe(person.Account, network.NameOf(person.Profile), person.Profile));
+        var people = KnownTo(caller.UserId).Where(link => link.Profile != own)
+            .Select(link => Describe(accounts.Get(link.UserId), network.NameOf(link.Profile), link.Profile));
         var residents = accounts.Residents()
             .OrderBy(resident => Convert.ToHexString(Luck.HashOf(own + resident.Id)), StringComparer.Ordinal)
             .Take(KnownResidents).Select(resident => Describe(resident, resident.Name, resident.Id));
@@ -51,9 +49,16 @@ public sealed class KnownPeople(
         {
             FacebookName = network.NameOf(profile), FacebookId = profile, UserRep = accounts.RepOf(userId),
         };
-        foreach (var (other, _) in logins.Links(MostKnown).Where(link => link.UserId != userId))
-            timers.After(TimeSpan.Zero, () => Tell(other, userId, news));
+        foreach (var (other, _) in KnownTo(userId)) timers.After(TimeSpan.Zero, () => Tell(other, userId, news));
     }
+
+    /// <summary>Who has played comes first, among those of his place and among all.</summary>
+    private IEnumerable<(string UserId, string Profile)> KnownTo(string userId) => logins.Links(MostLookedAt)
+        .Where(link => link.UserId != userId && !friendships.HasBlocked(link.UserId, userId))
+        .Select(link => (link.UserId, link.Profile, link.Place, HasPlayed: renown.IsKnownToAll(accounts.Get(link.UserId))))
+        .GroupBy(link => link.Place).SelectMany(links => links.OrderByDescending(link => link.HasPlayed).Take(MostOfPlace).Index())
+        .OrderByDescending(one => one.Item.HasPlayed).ThenBy(one => one.Index).Take(MostKnown)
+        .Select(one => (one.Item.UserId, one.Item.Profile));
 
     private void Tell(string readerId, string newcomerId, NotificationFacebookFriendJoined news)
     {
