@@ -12,6 +12,9 @@ public sealed class Clubs(Database db, ClubRules rules) : Feature
     /// <summary>Requests or invitations, of one club or for one player.</summary>
     public const int MostWaiting = 50;
 
+    /// <summary>In the whole town.</summary>
+    private const int MostResidentsWaiting = 20;
+
     /// <summary>Whatever goes through all clubs, in a call or by the hour, takes no longer than with so many.</summary>
     private const int MostClubs = 500;
 
@@ -76,10 +79,14 @@ public sealed class Clubs(Database db, ClubRules rules) : Feature
         WHERE club = {clubId} AND number > {Places.Household} ORDER BY number DESC
         """);
 
-    /// <summary>Those who could join a club, and have asked none.</summary>
+    /// <summary>
+    /// Those who could join a club, and wait for none. Clubs that never answer would keep all of them, so only the latest who have asked go on waiting.
+    /// </summary>
     public List<Account> FreeResidents() => db.All<Account>($"""
-        SELECT * FROM accounts WHERE is_resident AND level >= {ClubRights.OpeningLevel}
-            AND id NOT IN (SELECT user FROM club_requests) AND NOT EXISTS (SELECT 1 FROM club_members WHERE user = id)
+        SELECT * FROM accounts WHERE is_resident AND level >= {ClubRights.OpeningLevel} AND NOT EXISTS (SELECT 1 FROM club_members WHERE user = id)
+            AND id NOT IN (
+                SELECT user FROM club_requests JOIN accounts ON id = user WHERE is_resident
+                ORDER BY club_requests.rowid DESC LIMIT {MostResidentsWaiting})
         """);
 
     /// <summary>Of the clubs that a resident leads, those who came after so many others.</summary>

@@ -46,12 +46,13 @@ public sealed class FreeThingsTests
 
     /// <summary>Each resident once waited for ever for a stranger's answer, and whoever founded a club later stayed alone in it.</summary>
     [Theory]
-    [InlineData(false)]
-    [InlineData(true)]
-    public void Residents_come_to_a_newcomers_club_whatever_strangers_have_founded(bool onRequest)
+    [InlineData(false, 1)]
+    [InlineData(true, 1)]
+    [InlineData(true, 12)]
+    public void Residents_come_to_a_newcomers_club_whatever_strangers_have_founded(bool onRequest, int places)
     {
         using var server = new TestServer(lively: true);
-        for (int i = 0; i < 18; i++) Found(server, Theirs, $"Trap {i}", onRequest);
+        for (int i = 0; i < 18 + (2 * places); i++) Found(server, i % places == 0 ? Theirs : $"10.0.2.{i % places}", $"Trap {i}", onRequest);
         var keeper = server.NewPlayer(place: Theirs);
         server.Run(TimeSpan.FromHours(1));
         keeper.Disconnect();
