@@ -31,7 +31,7 @@ struct Conversation {
   5: i32 UnreadMessages = 0
   6: bool AllowWriting = true
   7: bool Archived = false
-  9: bool HasWritten = true // the player himself, not only the other
+  9: bool IsUnanswered // only the other has written
 }
 
 struct ConversationMessage {

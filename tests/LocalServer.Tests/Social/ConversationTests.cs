@@ -52,12 +52,12 @@ public sealed class ConversationTests : IDisposable
     public void Each_side_knows_whether_it_has_written_itself()
     {
         Write(ann, ben.Id, "one");
-        Assert.Equal((true, false), (ListOf(ann).Single().HasWritten, ListOf(ben).Single().HasWritten));
+        Assert.Equal((false, true), (ListOf(ann).Single().IsUnanswered, ListOf(ben).Single().IsUnanswered));
         long id = Write(ben, ann.Id, "two").ConversationId;
-        Assert.True(ListOf(ben).Single().HasWritten);
+        Assert.False(ListOf(ben).Single().IsUnanswered);
         ben.Send(new RemoveConversationReq { ConversationId = id });
         Write(ann, ben.Id, "three");
-        Assert.False(ListOf(ben).Single().HasWritten);
+        Assert.True(ListOf(ben).Single().IsUnanswered);
     }
 
     [Fact]

@@ -278,7 +278,7 @@ public sealed class Conversations(
         UnreadMessages = side.Unread, Archived = side.Archived,
         LastMessagePreview = PreviewOf(last, side.User, unseen), LastMessageTimestampUTC = last.Stamp,
         AllowWriting = friendships.AreFriends(side.User, side.Partner),
-        HasWritten = db.Any(
+        IsUnanswered = !db.Any(
             $"SELECT 1 FROM private_messages WHERE conversation = {side.Conversation} AND sender = {side.User} AND stamp > {side.DeletedUntil}"),
     };
 
