@@ -15,6 +15,7 @@ public sealed class ClubLife(
     Accounts accounts,
     Sessions sessions,
     Shelf<ClubLife.Courted> courted,
+    Shelf<PlayRecord> records,
     Errands errands,
     Timers timers,
     ServerClock clock,
@@ -31,7 +32,8 @@ public sealed class ClubLife(
     /// </summary>
     private const double FreeShare = 0.2;
 
-    private static readonly TimeSpan UntilSomebodyIsFree = TimeSpan.FromHours(1), UntilSettled = TimeSpan.FromDays(30);
+    private static readonly TimeSpan UntilSomebodyIsFree = TimeSpan.FromHours(1), UntilSettled = TimeSpan.FromDays(30),
+        UntilBeginnersAreGone = TimeSpan.FromDays(7);
 
     public override void Start()
     {
@@ -119,9 +121,9 @@ public sealed class ClubLife(
         return member.JoinedAt < lately && accounts.Get(member.UserId).LastSeenAt > lately;
     }
 
-    /// <summary>None of the people in it has been here for very long.</summary>
-    private bool IsGivenUp(Club club) =>
-        clubs.PeopleOf(club.Id) is { Count: > 0 } people && people.TrueForAll(userId => accounts.Get(userId).LastSeenAt < charters.Abandoned);
+    /// <summary>None of the people in it has been here for very long, or, where they have hardly played, for a week.</summary>
+    private bool IsGivenUp(Club club) => clubs.PeopleOf(club.Id) is { Count: > 0 } people && people.TrueForAll(userId =>
+        accounts.Get(userId).LastSeenAt < (records.Of(userId).IsOfRegular() ? charters.Abandoned : clock.Now - UntilBeginnersAreGone));
 
     private bool Suits(Club club, Account account) => clubs.Obstacle(club, account) == AddUserStatus.SUCCESS;
 

@@ -80,7 +80,7 @@ public sealed class FreeThingsTests
         Assert.All(town, before => Assert.InRange(clubs.SizeOf(before.Key), Math.Min(before.Value, 5), before.Value));
         Assert.InRange(clubs.SizeOf(newest), 1, 4);
 
-        server.Restart(after: TimeSpan.FromDays(200));
+        server.Restart(after: TimeSpan.FromDays(8));
         late.SignIn();
         server.Run(TimeSpan.FromHours(8));
         Assert.Equal(5, server.Get<Clubs>().SizeOf(newest));
