@@ -4,9 +4,9 @@ using WireRecords;
 
 namespace LocalServer;
 
-/// <summary>The live feeds: who has just won what. Each keeps its last items for whoever tunes in, and shows each player once at a time.</summary>
+/// <summary>The live feeds: who has just won what. Each keeps its last items for whoever tunes in, and shows one player of each place at a time.</summary>
 [StoredAs("Feeds")]
-public sealed class Feeds(Database db, Accounts accounts, Renown renown, Friendships friendships, Knocks knocks)
+public sealed class Feeds(Database db, Accounts accounts, Renown renown, Friendships friendships, Knocks knocks, Places places)
     : Feature, IEventBroadcastServiceHandler<Session>
 {
     private const int KeptItems = 50, MostChannelsOfOneClient = 64, LongestChannel = 100;
@@ -33,7 +33,10 @@ public sealed class Feeds(Database db, Accounts accounts, Renown renown, Friends
     public void Publish(string channel, string userId, TBase item)
     {
         bool isForAll = renown.IsKnownToAll(accounts.Get(userId));
-        db.Run($"DELETE FROM feed_items WHERE channel = {channel} AND user = {userId}");
+        db.Run($"""
+            DELETE FROM feed_items WHERE channel = {channel} AND (user = {userId} OR (is_for_all
+                AND (SELECT place FROM places WHERE places.user = feed_items.user) = (SELECT place FROM places WHERE user = {userId})))
+            """);
         db.Run($"INSERT INTO feed_items (channel, user, item, is_for_all) VALUES ({channel}, {userId}, {item.ToBytes()}, {isForAll})");
         db.Run($"""
             DELETE FROM feed_items WHERE channel = {channel} AND is_for_all = {isForAll} AND id <= (
@@ -41,7 +44,7 @@ public sealed class Feeds(Database db, Accounts accounts, Renown renown, Friends
             """);
         if (!IsWatched(channel)) return;
         var circle = renown.CircleOf(userId);
-        bool isNews = knocks.TryQuietlyAt(channel, userId, Knock.Boast);
+        bool isNews = knocks.TryQuietlyAt(channel, places.Of(userId) ?? userId, Knock.Boast);
         Push(channel, item, reader => reader == userId || (isNews && circle.Sees(reader, isForAll)));
     }
 

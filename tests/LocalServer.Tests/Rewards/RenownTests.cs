@@ -70,6 +70,24 @@ public sealed class RenownTests : IDisposable
         }
     }
 
+    /// <summary>Fourteen who had played ten games each once were all that a town read there.</summary>
+    [Fact]
+    public void Of_all_who_share_an_address_the_latest_has_a_line_in_a_feed()
+    {
+        var players = Array.ConvertAll(["203.0.113.1", "203.0.113.1", "203.0.113.1", "203.0.113.2"], place => server.NewPlayer(level: 20, place: place));
+        var reader = server.NewPlayer();
+        reader.Send(new SubscribeReq { Channel = "wheelRewardClaimed" });
+        foreach (var player in players)
+        {
+            server.BecomeRegular(player.Id);
+            Do(player, "wheelRewardClaimed");
+        }
+        string lines = string.Join(' ', reader.Call<GetEventsRes>(new GetEventsReq { Channel = "wheelRewardClaimed", GetLastItemCount = 12 })
+            .LastEvents!.Select(Encoding.UTF8.GetString));
+        Assert.Equal([false, false, true, true], players.Select(player => lines.Contains(player.Id)));
+        Assert.Equal(2, reader.Take<BroadcastEventEvt>().Count(line => players.Any(player => Encoding.UTF8.GetString(line.EventData!).Contains(player.Id))));
+    }
+
     [Theory]
     [InlineData("his conversations")]
     [InlineData("their conversation")]
