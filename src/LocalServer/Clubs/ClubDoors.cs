@@ -73,7 +73,10 @@ public sealed class ClubDoors(
         if (clubs.Of(caller.UserId) is not { } club) return new() { Status = SendInviationStatus.FAIL_SENDER_NOT_IN_CLUB };
         var target = accounts.Get(request.TargetUserId ?? "");
         if (clubs.MemberOf(target.Id) is not null) return new() { Status = SendInviationStatus.FAIL_TARGET_ALREADY_HAS_CLUB };
-        if (clubs.Obstacle(club, target) != AddUserStatus.SUCCESS
+        // A club's name and a member's can say anything, so beginners invite only friends and who has asked.
+        bool mayInvite = clubs.RequestOf(target.Id) == club.Id || friendships.AreFriends(caller.UserId, target.Id)
+            || renown.IsKnownToAll(accounts.Get(caller.UserId));
+        if (!mayInvite || clubs.Obstacle(club, target) != AddUserStatus.SUCCESS
             || friendships.HasBlocked(caller.UserId, target.Id) || friendships.Shuns(target.Id, caller.UserId))
             return new() { Status = SendInviationStatus.FAIL_SENDER_NO_PERMISSION };
         if (clubs.InvitationOf(club.Id, target.Id) is not null) return new() { Status = SendInviationStatus.FAIL_TARGET_ALREADY_INVITED };

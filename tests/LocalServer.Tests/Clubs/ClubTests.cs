@@ -251,7 +251,9 @@ public sealed class ClubTests : IDisposable
     public void Invited_by_one_who_handles_requests_a_request_is_granted_at_once(ClubMemberRank inviter, bool isGranted)
     {
         string club = server.FoundClub(ann.Id, onRequest: true);
-        server.NewMember(club, inviter).Send(new SendInvitationToUserReq { TargetUserId = ben.Id });
+        var host = server.NewMember(club, inviter);
+        server.BecomeRegular(host.Id);
+        host.Send(new SendInvitationToUserReq { TargetUserId = ben.Id });
 
         ben.AskToJoin(club);
 
@@ -263,6 +265,7 @@ public sealed class ClubTests : IDisposable
     public void A_new_request_replaces_the_old_and_heads_the_list_with_the_invitations()
     {
         string club = server.FoundClub(ann.Id, onRequest: true);
+        server.BecomeRegular(ann.Id);
         ann.Send(new SendInvitationToUserReq { TargetUserId = ben.Id });
         ben.AskToJoin(server.ClubNamed("Die Würfelrunde"));
         ben.AskToJoin(server.ClubNamed("Gatti del Porto"));
@@ -296,9 +299,11 @@ public sealed class ClubTests : IDisposable
     }
 
     [Fact]
-    public void Nobody_is_invited_by_those_whom_he_has_blocked()
+    public void Nobody_is_invited_by_strangers_who_have_hardly_played_or_by_those_whom_he_has_blocked()
     {
         server.FoundClub(ann.Id);
+        Assert.Equal(SendInviationStatus.FAIL_SENDER_NO_PERMISSION, Invite());
+        server.BecomeRegular(ann.Id);
         Assert.Equal(SendInviationStatus.SUCCESS, Invite());
 
         ben.Send(new BlockUserReq { TargetUserId = ann.Id }, id: 404);
@@ -315,6 +320,7 @@ public sealed class ClubTests : IDisposable
     {
         string club = server.FoundClub(ann.Id, onRequest: how != "joins");
         var officer = server.NewMember(club, Officer_InvitesExpels);
+        server.BecomeRegular(officer.Id);
         if (how == "has asked") ben.AskToJoin(club);
         ann.Send(new BlockUserReq { TargetUserId = ben.Id }, id: 404);
         switch (how)

@@ -205,6 +205,7 @@ public sealed class ClubJourneyTests
     {
         using var stage = new OnlineStage(level: 12);
         var friend = stage.Server.NewPlayer(level: 12, name: "Ann");
+        stage.Server.BecomeRegular(friend.Id);
         stage.Server.FoundClub(friend.Id);
         stage.Tap("ClubsTile");
         string aimedAt = First();
@@ -234,7 +235,9 @@ public sealed class ClubJourneyTests
         using var stage = new OnlineStage(level: 12);
         var ann = stage.Server.NewPlayer(level: 12, name: "Ann");
         stage.Server.FoundClub(ann.Id, onRequest: true);
-        stage.Server.NewMember(stage.Server.ClubNamed("Blue Shutters")).Send(new SendInvitationToUserReq { TargetUserId = stage.UserId });
+        var host = stage.Server.NewMember(stage.Server.ClubNamed("Blue Shutters"));
+        stage.Server.BecomeRegular(host.Id);
+        host.Send(new SendInvitationToUserReq { TargetUserId = stage.UserId });
         stage.Tap("ClubsTile");
         stage.TapIn("Club Blue Shutters", "Action");
         Assert.NotNull(stage.See(Loud(LocText.REQUEST_SENT)));
