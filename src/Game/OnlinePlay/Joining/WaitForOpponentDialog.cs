@@ -41,7 +41,8 @@ public sealed partial class WaitForOpponentDialog : ZuvoBehaviour
     {
         World.Input.Interrupt(SceneObject);
         Title.Text = LocText.NOTIFICATION_OPPONENTJOINED;
-        ReadyButtonContainer.Active = true;
+        // Both at once: the second would else push the first away from under his hand.
+        ReadyButtonContainer.Active = LeaveButtonContainer.Active = true;
         sounds.PlayTogether();
     }
 
