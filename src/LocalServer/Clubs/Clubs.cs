@@ -42,6 +42,11 @@ public sealed class Clubs(Database db, ClubRules rules) : Feature
         "ALTER TABLE clubs ADD COLUMN founded_from TEXT",
         // Members' requests once ran out.
         "DELETE FROM errands WHERE kind = 'ClubDoors.Lapse'",
+        """
+        ALTER TABLE club_requests ADD COLUMN name TEXT;
+        ALTER TABLE club_blacklist ADD COLUMN name TEXT;
+        UPDATE club_blacklist SET name = (SELECT name FROM accounts WHERE id = user);
+        """,
     ];
 
     /// <summary>Two names are the same when their keys are. SQLite itself knows the cases of Latin letters only.</summary>

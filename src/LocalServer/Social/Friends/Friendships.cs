@@ -28,6 +28,10 @@ public sealed class Friendships(Database db, Shelf<PlayRecord> records, ServerCl
             PRIMARY KEY (user, blocked));
         CREATE INDEX blocks_by_blocked ON blocks (blocked);
         """,
+        """
+        ALTER TABLE blocks ADD COLUMN name TEXT;
+        UPDATE blocks SET name = (SELECT name FROM accounts WHERE id = blocked);
+        """,
     ];
 
     /// <summary>The two have become friends. The second has had the last word.</summary>
@@ -80,6 +84,10 @@ public sealed class Friendships(Database db, Shelf<PlayRecord> records, ServerCl
 
     public List<string> BlockedBy(string userId) => db.All<string>($"SELECT blocked FROM blocks WHERE user = {userId} ORDER BY rowid");
 
+    /// <summary>With the names by which he knew them: theirs of today would speak to him there.</summary>
+    public List<(string Id, string Name)> BlockedByName(string userId) =>
+        db.All<(string, string)>($"SELECT blocked, name FROM blocks WHERE user = {userId} ORDER BY rowid");
+
     /// <summary>They are two, not yet friends, not barred, and each has room for one more.</summary>
     public bool CanBegin(string userId, string otherId) =>
         userId != otherId && !AreFriends(userId, otherId) && !AreBarred(userId, otherId) && HasRoom(userId) && HasRoom(otherId);
@@ -113,7 +121,7 @@ public sealed class Friendships(Database db, Shelf<PlayRecord> records, ServerCl
 
     public void Block(string userId, string otherId)
     {
-        db.Run($"INSERT OR IGNORE INTO blocks VALUES ({userId}, {otherId})");
+        db.Run($"INSERT OR IGNORE INTO blocks SELECT {userId}, id, name FROM accounts WHERE id = {otherId}");
         End(userId, otherId);
         Barred?.Invoke(userId, otherId);
     }
