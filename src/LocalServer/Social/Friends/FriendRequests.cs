@@ -24,6 +24,7 @@ public sealed class FriendRequests(
             PRIMARY KEY (asker, asked));
         CREATE INDEX friend_requests_by_asked ON friend_requests (asked);
         """,
+        "ALTER TABLE friend_requests ADD COLUMN origin TEXT",
     ];
 
     /// <summary>The oldest first.</summary>
@@ -78,10 +79,11 @@ public sealed class FriendRequests(
         else if (!HasAsked(asker, asked))
         {
             if (friendships.Shuns(asked, asker) || AskedBy(asker, MostWaiting).Count == MostWaiting) return false;
-            if (!places.HaveRoomFor(asker, AskersOf(asked), MostWaiting)) return false;
+            var origins = db.All<string?>($"SELECT origin FROM friend_requests WHERE asked = {asked}");
+            if (!places.HaveRoomFor(asker, origins, MostWaiting)) return false;
             bool isTold = knocks.TryAt(asked, asker, Knock.Friendship);
             if (!isTold && !knocks.TryQuietlyAt(asked, asker, Knock.Friendship)) return false;
-            db.Run($"INSERT INTO friend_requests VALUES ({asker}, {asked})");
+            db.Run($"INSERT INTO friend_requests VALUES ({asker}, {asked}, {places.OriginOf(asker)})");
             if (!isTold) return true;
             sessions.Of(asked).PushFriendRequestReceived(new() { User = accounts.RepOf(asker) });
             pushes.TellOfRequest(asked, asker);
