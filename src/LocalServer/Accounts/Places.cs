@@ -38,8 +38,7 @@ public sealed class Places(Database db, Shelf<PlayRecord> records) : Feature
     /// <param name="present">The origins of those who are there.</param>
     public bool HaveRoomFor(string userId, List<string?> present, int room)
     {
-        string? origin = OriginOf(userId);
-        int own = present.Count(other => other == origin);
+        int own = OriginOf(userId) is { } origin ? present.Count(other => other == origin) : 0;
         return own == 0 || own < Math.Max(room - present.Count, room / (present.Distinct().Count() + 1));
     }
 
