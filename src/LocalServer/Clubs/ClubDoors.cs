@@ -80,8 +80,8 @@ public sealed class ClubDoors(
             || friendships.HasBlocked(caller.UserId, target.Id) || friendships.Shuns(target.Id, caller.UserId))
             return new() { Status = SendInviationStatus.FAIL_SENDER_NO_PERMISSION };
         if (clubs.InvitationOf(club.Id, target.Id) is not null) return new() { Status = SendInviationStatus.FAIL_TARGET_ALREADY_INVITED };
-        var inviters = clubs.InvitationsOf(target.Id).ConvertAll(invited => invited.InviterId);
-        if (!places.HaveRoomFor(caller.UserId, inviters, Clubs.MostWaiting) || !knocks.TryAt(target.Id, caller.UserId, Knock.Club))
+        var origins = db.All<string?>($"SELECT origin FROM club_invitations WHERE user = {target.Id}");
+        if (!places.HaveRoomFor(caller.UserId, origins, Clubs.MostWaiting) || !knocks.TryAt(target.Id, caller.UserId, Knock.Club))
             return new() { Status = SendInviationStatus.FAIL_SENDER_NO_PERMISSION };
         bool isAnswer = clubs.RequestOf(target.Id) == club.Id && clubs.MemberOf(caller.UserId)!.Rank.HandlesRequests();
         if (isAnswer) membership.TryAdmit(club, target.Id);
@@ -185,8 +185,9 @@ public sealed class ClubDoors(
         if (clubs.IsVouchedFor(club.Id, userId) && membership.TryAdmit(club, userId) == AddUserStatus.SUCCESS) return true;
         string? earlier = clubs.RequestOf(userId);
         if (earlier == club.Id) return true;
-        if (!places.HaveRoomFor(userId, clubs.RequestsTo(club.Id), Clubs.MostWaiting) || !knocks.TryAt(club.Id, userId, Knock.Club)) return false;
-        db.Run($"INSERT OR REPLACE INTO club_requests VALUES ({userId}, {club.Id}, {accounts.Get(userId).Name})");
+        var origins = db.All<string?>($"SELECT origin FROM club_requests WHERE club = {club.Id}");
+        if (!places.HaveRoomFor(userId, origins, Clubs.MostWaiting) || !knocks.TryAt(club.Id, userId, Knock.Club)) return false;
+        db.Run($"INSERT OR REPLACE INTO club_requests VALUES ({userId}, {club.Id}, {places.OriginOf(userId)}, {accounts.Get(userId).Name})");
         if (earlier is not null)
         {
             chat.DropNotes(earlier, MessageType.REQUEST_TO_JOIN, userId);
@@ -201,7 +202,7 @@ public sealed class ClubDoors(
     /// <summary>An earlier invitation of this club may have been by one who has no say there any more.</summary>
     private void Invite(string clubId, string userId, string inviterId)
     {
-        db.Run($"INSERT OR REPLACE INTO club_invitations VALUES ({clubId}, {userId}, {inviterId})");
+        db.Run($"INSERT OR REPLACE INTO club_invitations VALUES ({clubId}, {userId}, {inviterId}, {places.OriginOf(inviterId)})");
         DropSurplusInvitations(clubId);
         TellBoth(clubId, userId);
         Invited?.Invoke(clubId, userId);

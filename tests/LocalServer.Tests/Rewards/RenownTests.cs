@@ -72,21 +72,32 @@ public sealed class RenownTests : IDisposable
     }
 
     /// <summary>Fourteen who had played ten games each once were all that a town read there.</summary>
-    [Fact]
-    public void Of_all_who_share_an_address_the_latest_has_a_line_in_a_feed()
+    [Theory]
+    [InlineData("wheelRewardClaimed")]
+    [InlineData(Watch)]
+    public void Of_all_who_share_an_address_strangers_see_the_latest_though_the_others_go_elsewhere(string where)
     {
-        var players = Array.ConvertAll(["203.0.113.1", "203.0.113.1", "203.0.113.1", "203.0.113.2"], place => server.NewPlayer(level: 20, place: place));
-        var reader = server.NewPlayer();
-        reader.Send(new SubscribeReq { Channel = "wheelRewardClaimed" });
+        const string Theirs = "203.0.113.1", Elsewhere = "203.0.113.3";
+        var players = Array.ConvertAll([Theirs, Theirs, Theirs, "203.0.113.2"], place => server.NewPlayer(level: 20, coins: 50_000, place: place));
+        var (reader, neighbour) = (server.NewPlayer(place: "203.0.113.4"), server.NewPlayer(place: Elsewhere));
+        reader.Send(new SubscribeReq { Channel = where });
         foreach (var player in players)
         {
             server.BecomeRegular(player.Id);
-            Do(player, "wheelRewardClaimed");
+            Do(player, where);
+            if (player != players[^1]) new TestPlayer(server, player.Id, player.Token, Elsewhere).SignIn();
         }
-        string lines = string.Join(' ', reader.Call<GetEventsRes>(new GetEventsReq { Channel = "wheelRewardClaimed", GetLastItemCount = 12 })
-            .LastEvents!.Select(Encoding.UTF8.GetString));
-        Assert.Equal([false, false, true, true], players.Select(player => lines.Contains(player.Id)));
-        Assert.Equal(2, reader.Take<BroadcastEventEvt>().Count(line => players.Any(player => Encoding.UTF8.GetString(line.EventData!).Contains(player.Id))));
+        Assert.Equal([false, false, true, true], SeenBy(reader));
+        Assert.Equal(where == Watch ? [true, true, true, true] : [false, false, true, true], SeenBy(neighbour));
+        if (where != Watch) Assert.Equal(2, reader.Take<BroadcastEventEvt>().Count(line => players.Any(player => Names(line, player))));
+
+        IEnumerable<bool> SeenBy(TestPlayer someone)
+        {
+            var seen = Look(someone, where);
+            return players.Select(player => Names(seen, player));
+        }
+
+        static bool Names(TBase record, TestPlayer player) => Encoding.UTF8.GetString(record.ToBytes()).Contains(player.Id);
     }
 
     [Theory]

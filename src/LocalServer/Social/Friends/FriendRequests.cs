@@ -24,6 +24,7 @@ public sealed class FriendRequests(
             PRIMARY KEY (asker, asked));
         CREATE INDEX friend_requests_by_asked ON friend_requests (asked);
         """,
+        "ALTER TABLE friend_requests ADD COLUMN origin TEXT",
         "ALTER TABLE friend_requests ADD COLUMN name TEXT",
     ];
 
@@ -79,11 +80,15 @@ public sealed class FriendRequests(
         else if (!HasAsked(asker, asked))
         {
             if (friendships.Shuns(asked, asker) || AskedBy(asker, MostWaiting).Count == MostWaiting) return false;
-            if (!places.HaveRoomFor(asker, AskersOf(asked), MostWaiting)) return false;
+            var origins = db.All<string?>($"SELECT origin FROM friend_requests WHERE asked = {asked}");
+            if (!places.HaveRoomFor(asker, origins, MostWaiting)) return false;
             bool isTold = knocks.TryAt(asked, asker, Knock.Friendship);
             if (!isTold && !knocks.TryQuietlyAt(asked, asker, Knock.Friendship)) return false;
-            string name = NameFor(asked, asker);
-            db.Run($"INSERT INTO friend_requests VALUES ({asker}, {asked}, {name})");
+            // Whoever has many accounts could write a whole list in their names. Those of the others are found in their profiles.
+            string? origin = places.OriginOf(asker);
+            bool isNamed = encounters.KnowEachOther(asked, asker) || origins.Count(other => other == origin) < Places.Household;
+            string name = isNamed ? accounts.Get(asker).Name : Renown.AnyGuest;
+            db.Run($"INSERT INTO friend_requests VALUES ({asker}, {asked}, {origin}, {name})");
             if (!isTold) return true;
             var face = renown.AskerFor(renown.CircleOf(asked), asker, name);
             sessions.Of(asked).PushFriendRequestReceived(new() { User = face });
@@ -215,15 +220,6 @@ public sealed class FriendRequests(
 
     private void TellOfRefusal(string asker, string asked) =>
         sessions.Of(asker).PushFriendRequestRejected(new() { User = accounts.RepOf(asked) });
-
-    /// <summary>
-    /// Whoever has many accounts could write a whole list in their names. So of strangers from one place the first bear theirs, and the others' are
-    /// found in their profiles.
-    /// </summary>
-    private string NameFor(string asked, string asker) =>
-        encounters.KnowEachOther(asked, asker) || places.CountWith(asker, AskersOf(asked)) < Places.Household
-            ? accounts.Get(asker).Name
-            : Renown.AnyGuest;
 
     /// <summary>Those whom he has come to shun wait until he no longer does, or they have really played.</summary>
     private List<UserRep> AskersFor(string userId)
