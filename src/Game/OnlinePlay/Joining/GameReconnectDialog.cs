@@ -1,6 +1,7 @@
 using System.Net.NetworkInformation;
 using Engine;
 using Externals;
+using Zuvo.Localization;
 
 namespace Game;
 
@@ -80,6 +81,8 @@ public sealed partial class GameReconnectDialog : ZuvoBehaviour
         if (!this.Exists()) return;
         if (reason == ConnectFailReason.JOIN_RETURNED_FALSE)
         {
+            if (gameDataProvider.Data is { GameJoinData: not null, HasBegun: false })
+                InGameNotificationManagerSingleton.DisplayNotification(LocText.NOTIFICATION_GAMECANCELLED);
             OnResignClick();
             return;
         }
