@@ -42,6 +42,16 @@ public sealed class Clubs(Database db, ClubRules rules) : Feature
         "ALTER TABLE clubs ADD COLUMN founded_from TEXT",
         // Members' requests once ran out.
         "DELETE FROM errands WHERE kind = 'ClubDoors.Lapse'",
+        """
+        ALTER TABLE club_members ADD COLUMN origin TEXT;
+        ALTER TABLE club_requests ADD COLUMN origin TEXT;
+        ALTER TABLE club_invitations ADD COLUMN origin TEXT;
+        """,
+        """
+        ALTER TABLE club_requests ADD COLUMN name TEXT;
+        ALTER TABLE club_blacklist ADD COLUMN name TEXT;
+        UPDATE club_blacklist SET name = (SELECT name FROM accounts WHERE id = user);
+        """,
     ];
 
     /// <summary>Two names are the same when their keys are. SQLite itself knows the cases of Latin letters only.</summary>
@@ -66,15 +76,14 @@ public sealed class Clubs(Database db, ClubRules rules) : Feature
         """);
 
     /// <summary>
-    /// Members of this club of whose network more are in residents' clubs than belong to a household: those first of whom there are most, and
+    /// Members of this club of whose origin more are in residents' clubs than belong to a household: those first of whom there are most, and
     /// who came last.
     /// </summary>
     public List<Member> MembersOfCrowds(string clubId) => db.All<Member>($"""
         SELECT * FROM (
             SELECT club_members.*, row_number() OVER (
-                PARTITION BY coalesce(network, club_members.user) ORDER BY joined_at, club_members.rowid) AS number
-            FROM club_members JOIN accounts ON id = club_members.user LEFT JOIN places ON places.user = club_members.user
-            WHERE NOT is_resident AND club IN (
+                PARTITION BY coalesce(origin, club_members.user) ORDER BY joined_at, club_members.rowid) AS number
+            FROM club_members WHERE club IN (
                 SELECT club FROM accounts CROSS JOIN club_members ON user = accounts.id WHERE is_resident AND rank = {ClubMemberRank.Leader}))
         WHERE club = {clubId} AND number > {Places.Household} ORDER BY number DESC
         """);
@@ -155,13 +164,13 @@ public sealed class Clubs(Database db, ClubRules rules) : Feature
     public string? RequestOf(string? userId) => db.One<string>($"SELECT club FROM club_requests WHERE user = {userId}");
 
     public List<string> RequestsTo(string clubId) =>
-        db.All<string>($"SELECT user FROM club_requests WHERE club = {clubId} ORDER BY rowid LIMIT {MostWaiting * Places.Stretch}");
+        db.All<string>($"SELECT user FROM club_requests WHERE club = {clubId} ORDER BY rowid");
 
     public List<Invited> InvitationsBy(string clubId) =>
         db.All<Invited>($"SELECT * FROM club_invitations WHERE club = {clubId} ORDER BY rowid LIMIT {MostWaiting}");
 
     public List<Invited> InvitationsOf(string userId) =>
-        db.All<Invited>($"SELECT * FROM club_invitations WHERE user = {userId} ORDER BY rowid LIMIT {MostWaiting * Places.Stretch}");
+        db.All<Invited>($"SELECT * FROM club_invitations WHERE user = {userId} ORDER BY rowid");
 
     public Invited? InvitationOf(string clubId, string? userId) => InvitationsBy(clubId).Find(invited => invited.UserId == userId);
 
@@ -205,7 +214,7 @@ public sealed class Clubs(Database db, ClubRules rules) : Feature
         """);
 
     public void Store(Member m) => db.Run(
-        $"INSERT INTO club_members VALUES ({m.UserId}, {m.ClubId}, {m.Rank}, {m.JoinedAt}) ON CONFLICT DO UPDATE SET rank = excluded.rank");
+        $"INSERT INTO club_members VALUES ({m.UserId}, {m.ClubId}, {m.Rank}, {m.JoinedAt}, {m.Origin}) ON CONFLICT DO UPDATE SET rank = excluded.rank");
 
     public override void AccountChanged(Account before, Account after)
     {
