@@ -48,6 +48,11 @@ public sealed class Clubs(Database db, ClubRules rules) : Feature
         ALTER TABLE club_requests ADD COLUMN origin TEXT;
         ALTER TABLE club_invitations ADD COLUMN origin TEXT;
         """,
+        """
+        ALTER TABLE club_requests ADD COLUMN name TEXT;
+        ALTER TABLE club_blacklist ADD COLUMN name TEXT;
+        UPDATE club_blacklist SET name = (SELECT name FROM accounts WHERE id = user);
+        """,
     ];
 
     /// <summary>Two names are the same when their keys are. SQLite itself knows the cases of Latin letters only.</summary>

@@ -4,6 +4,7 @@ using DataMainServer.AuthFacebook;
 using DataMainServer.ClubClashService;
 using DataMainServer.Friends;
 using DataMainServer.PrivateChat;
+using DataMainServer.User;
 using DataMainServer.Arena;
 using DataMainServer.BattlePassService;
 using DataMainServer.ClubService;
@@ -115,7 +116,8 @@ public sealed class RenownTests : IDisposable
         var (ben, cleo) = (server.NewPlayer(level: 20), server.NewPlayer(level: 20));
         string club = server.FoundClub(server.NewPlayer(level: 20).Id, onRequest: true);
         foreach (var reader in new[] { ben, cleo }) server.Admit(club, reader.Id, ClubMemberRank.Officer_InvitesExpels);
-        var ann = server.NewPlayer(level: 20);
+        var ann = server.NewPlayer(level: 20, name: "Ann");
+        if (where == "the requests to his club") server.BecomeRegular(ann.Id);
         server.Do<Accounts>(accounts => accounts.Change(ann.Id, one => one with { PictureUrl = $"http://127.0.0.1/{Name}.jpg" }));
         foreach (var reader in new[] { ben, cleo })
         {
@@ -141,7 +143,7 @@ public sealed class RenownTests : IDisposable
         server.Run(5);
 
         Assert.Equal([false, true], new[] { ben, cleo }.Select(reader => IsNamed(Read(reader))));
-        Assert.True(IsNamed(ben.Call<GetBlockedUsersRes>(new GetBlockedUsersReq())));
+        Assert.Equal(("Ann", null), ben.Call<GetBlockedUsersRes>(new GetBlockedUsersReq()).BlockedUsers!.Select(one => (one.Name, one.PictureURL)).Single());
 
         TBase Read(TestPlayer reader) => where switch
         {
@@ -163,6 +165,37 @@ public sealed class RenownTests : IDisposable
             string token = Encoding.UTF8.GetString(server.Web("/test-network/enter", "POST", entry).Body);
             player.Call<UpgradeToFacebookAuthRes>(new UpgradeToFacebookAuthReq { FacebookToken = token, AuthToken = player.Token });
             return token;
+        }
+    }
+
+    [Theory]
+    [InlineData("his profile")]
+    [InlineData("their conversation")]
+    [InlineData("their club's page")]
+    public void Whom_somebody_has_blocked_cannot_follow_what_he_has_and_wins(string where)
+    {
+        var (ann, pest) = (server.NewPlayer(level: 20, coins: 500_000, name: "Ann"), server.NewPlayer(level: 20));
+        string club = server.FoundClub(ann.Id);
+        server.Admit(club, pest.Id);
+        server.Do<Friendships>(friendships => friendships.Begin(ann.Id, pest.Id));
+        ann.Send(new SendMessageToUserReq { TargetUserId = pest.Id, Message = "hello" });
+        server.FinishGame(ann.Id);
+        Assert.Equal(("Ann", ann.Coins, true), Look());
+
+        ann.Send(new BlockUserReq { TargetUserId = pest.Id }, id: 404);
+        Assert.Equal(("Ann", 0, false), Look());
+
+        (string?, long, bool) Look()
+        {
+            var profile = pest.Call<GetProfileInfoRes>(new GetProfileInfoReq { UserId = ann.Id });
+            var seen = where switch
+            {
+                "his profile" => profile.UserRep!,
+                "their conversation" => pest.Call<GetConversationsRes>(new GetConversationsReq()).Conversations!.Single().UserRep!,
+                _ => pest.Call<GetFullClubInfoForOutsidersRes>(new GetFullClubInfoForOutsidersReq { ClubId = club }).FullClubInfo!.MemberList!
+                    .Select(member => member.UserRep!).Single(member => member.UserId == ann.Id),
+            };
+            return (seen.Name, seen.Coins, seen.BasicClubInfo is not null && profile.GameWinCount > 0);
         }
     }
 

@@ -92,6 +92,32 @@ public sealed class FriendshipTests : IDisposable
         Assert.Empty(ben.SignIn().FriendsInfo!.FriendRequests!);
     }
 
+    /// <summary>Twenty accounts once asked her as "Kim, you smell". She blocked three, and the others were then called "Kim, I know you read".</summary>
+    [Fact]
+    public void Strangers_who_ask_say_little_by_their_names_nothing_by_new_ones_and_go_with_those_who_are_blocked()
+    {
+        const string Flat = "198.51.100.1", Home = "203.0.113.1";
+        var kim = server.NewPlayer(place: Home);
+        List<TestPlayer> pests = [.. Enumerable.Range(0, 5).Select(_ => server.NewPlayer(name: "Kim, you smell", place: Flat))];
+        TestPlayer[] others = [server.NewPlayer(name: "Max", place: Flat), server.NewPlayer(name: "Eva", place: "198.51.100.2"),
+            .. Enumerable.Range(0, 3).Select(i => server.NewPlayer(name: $"Leo {i}", place: Home))];
+        server.BecomeRegular(others[0].Id);
+        string[] honest = ["Max", "Eva", "Leo 0", "Leo 1", "Leo 2"], all = ["Kim, you smell", "Kim, you smell", "Guest", "Guest", "Guest", .. honest];
+
+        Assert.All(pests.Concat(others), one => Assert.True(Ask(one, kim.Id)));
+        foreach (var one in pests.Concat(others.Skip(1))) one.Send(new SetDisplayNameReq { Name = "I know you read" });
+        Assert.Equal(all, kim.Take<FriendRequestReceivedEvt>().Select(news => news.User!.Name));
+        Assert.Equal(all, Waiting());
+
+        foreach (var pest in pests.Take(3)) kim.Send(new BlockUserReq { TargetUserId = pest.Id }, id: 404);
+        Assert.Equal(pests.Skip(3).Select(pest => pest.Id), kim.Take<FriendRequestCancelledEvt>().Select(news => news.User!.UserId));
+        Assert.Equal(honest, Waiting());
+        server.BecomeRegular(pests[3].Id);
+        Assert.Equal(["I know you read", .. honest], Waiting());
+
+        IEnumerable<string?> Waiting() => kim.SignIn().FriendsInfo!.FriendRequests!.Select(one => one.Name);
+    }
+
     [Fact]
     public void A_full_list_takes_nobody_more()
     {

@@ -32,6 +32,10 @@ public sealed class Friendships(Database db, Places places, Shelf<PlayRecord> re
         ALTER TABLE friendships ADD COLUMN origin TEXT;
         ALTER TABLE blocks ADD COLUMN place BLOB;
         """,
+        """
+        ALTER TABLE blocks ADD COLUMN name TEXT;
+        UPDATE blocks SET name = (SELECT name FROM accounts WHERE id = blocked);
+        """,
     ];
 
     /// <summary>The two have become friends. The second has had the last word.</summary>
@@ -86,6 +90,10 @@ public sealed class Friendships(Database db, Places places, Shelf<PlayRecord> re
 
     public List<string> BlockedBy(string userId) => db.All<string>($"SELECT blocked FROM blocks WHERE user = {userId} ORDER BY rowid");
 
+    /// <summary>With the names by which he knew them: theirs of today would speak to him there.</summary>
+    public List<(string Id, string Name)> BlockedByName(string userId) =>
+        db.All<(string, string)>($"SELECT blocked, name FROM blocks WHERE user = {userId} ORDER BY rowid");
+
     /// <summary>They are two, not yet friends, not barred, and each has room for one more.</summary>
     public bool CanBegin(string userId, string otherId) =>
         userId != otherId && !AreFriends(userId, otherId) && !AreBarred(userId, otherId) && HasRoomFor(userId, otherId) && HasRoomFor(otherId, userId);
@@ -112,7 +120,10 @@ public sealed class Friendships(Database db, Places places, Shelf<PlayRecord> re
 
     public void Block(string userId, string otherId)
     {
-        db.Run($"INSERT OR IGNORE INTO blocks VALUES ({userId}, {otherId}, (SELECT place FROM places WHERE user = {otherId}))");
+        db.Run($"""
+            INSERT OR IGNORE INTO blocks
+            SELECT {userId}, id, place, name FROM accounts LEFT JOIN places ON places.user = id WHERE id = {otherId}
+            """);
         End(userId, otherId);
         Barred?.Invoke(userId, otherId);
     }
