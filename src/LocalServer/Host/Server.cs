@@ -68,6 +68,14 @@ public sealed class Server
         return connection;
     }
 
+    /// <inheritdoc cref="SignIn.FindRegular"/>
+    internal string? FindRegular(string token)
+    {
+        string? found = null;
+        Try("A name at the door", () => found = Get<SignIn>().FindRegular(token));
+        return found;
+    }
+
     /// <summary>Unlike all else, this may be asked beside the loop.</summary>
     internal Price PriceOf(Connection from, ReadOnlySpan<byte> frame)
     {

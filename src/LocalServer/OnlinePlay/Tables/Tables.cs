@@ -204,6 +204,7 @@ public sealed class Tables(Database db, TableTime time, Audience audience, Timer
             return;
         }
         time.Notice(table);
+        foreach (var attendee in audience.At(table)) attendee.Socket.IsGameOver = table.IsOver();
         db.Run(
             $"""
             INSERT INTO game_tables VALUES ({table.Id}, {table.EndedAt}, {Documents.Write(table)}, {table.IsOnShow()})
