@@ -84,12 +84,14 @@ public sealed class ClubLife(
     public void Run(Recruit errand, DateTime due)
     {
         if (clubs.Find(errand.ClubId) is not { } club || clubs.SizeOf(club.Id) >= Quorum) return;
+        var givenUp = clubs.OfResidents().FindAll(IsGivenUp);
         List<Account> available = IsGivenUp(club) ? [] :
         [
             .. clubs.FreeResidents().OrderBy(_ => luck.Next()), .. clubs.SpareResidents(Quorum).OrderBy(_ => luck.Next()),
-            .. clubs.OfResidents().Where(IsGivenUp).OrderBy(LastVisit).SelectMany(other => clubs.ResidentsOf(other.Id)),
+            .. givenUp.OrderBy(LastVisit).SelectMany(other => clubs.ResidentsOf(other.Id)),
         ];
-        if (clubs.ResidentsBeside(club.Id) * PlacesForRest >= available.Count || available.Find(account => Suits(club, account)) is not { } one)
+        if (clubs.ResidentsBeside(club.Id, givenUp) * PlacesForRest >= available.Count
+            || available.Find(account => Suits(club, account)) is not { } one)
         {
             errands.After(UntilSomebodyIsFree, errand);
             return;

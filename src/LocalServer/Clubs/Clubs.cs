@@ -1,4 +1,5 @@
 using System.Text;
+using System.Text.Json;
 using DataMainServer;
 using DataMainServer.ClubService;
 using WireRecords;
@@ -108,20 +109,25 @@ public sealed class Clubs(Database db, ClubRules rules) : Feature
             WHERE highest = {ClubMemberRank.Leader} AND number > {needed})
         """);
 
-    /// <summary>How many residents are in other clubs founded from where this one was, or wait there for an answer.</summary>
-    public int ResidentsBeside(string clubId) => db.One<int>($"""
-        SELECT count(*)
-        FROM accounts LEFT JOIN club_members AS own ON own.user = accounts.id LEFT JOIN club_requests AS asked ON asked.user = accounts.id
-            JOIN clubs ON clubs.id = ifnull(own.club, asked.club)
-        WHERE is_resident AND clubs.id <> {clubId} AND founded_from = (SELECT founded_from FROM clubs WHERE id = {clubId})
-        """);
+    /// <summary>How many residents are in other clubs founded from where this one was, or wait there for an answer, but for those given up.</summary>
+    public int ResidentsBeside(string clubId, List<Club> givenUp)
+    {
+        string uncounted = JsonSerializer.Serialize(givenUp.Select(club => club.Id).Append(clubId));
+        return db.One<int>($"""
+            SELECT count(*)
+            FROM accounts LEFT JOIN club_members AS own ON own.user = accounts.id LEFT JOIN club_requests AS asked ON asked.user = accounts.id
+                JOIN clubs ON clubs.id = ifnull(own.club, asked.club)
+            WHERE is_resident AND clubs.id NOT IN (SELECT value FROM json_each({uncounted}))
+                AND founded_from = (SELECT founded_from FROM clubs WHERE id = {clubId})
+            """);
+    }
 
     /// <summary>By club; only those founded by people.</summary>
     public Dictionary<string, string> PlacesOfFounding() =>
         db.All<(string, string)>($"SELECT id, founded_from FROM clubs WHERE founded_from IS NOT NULL").ToDictionary();
 
-    /// <param name="place">As the <see cref="Places"/> call it.</param>
-    public void NoteFounding(string clubId, string? place) => db.Run($"UPDATE clubs SET founded_from = {place} WHERE id = {clubId}");
+    /// <param name="origin">As the <see cref="Places"/> know it.</param>
+    public void NoteFounding(string clubId, string? origin) => db.Run($"UPDATE clubs SET founded_from = {origin} WHERE id = {clubId}");
 
     /// <summary>
     /// While there are too many, those of people: first the ones in which nobody has been since then, then the youngest of the place that has founded

@@ -57,9 +57,9 @@ public sealed class FreeThingsTests
         var keeper = server.NewPlayer(place: Theirs);
         server.Run(TimeSpan.FromHours(1));
         keeper.Disconnect();
-        string club = Found(server, Elsewhere, "A newcomer's")!;
+        string[] honest = [Found(server, Elsewhere, "A newcomer's")!, Found(server, Theirs, "A regular's", hasPlayed: true)!];
         server.Run(TimeSpan.FromHours(1));
-        Assert.Equal(5, server.Get<Clubs>().SizeOf(club));
+        Assert.All(honest, club => Assert.Equal(5, server.Get<Clubs>().SizeOf(club)));
     }
 
     [Fact]

@@ -294,8 +294,10 @@ public sealed class PrivateGameJourneyTests
         else
         {
             stage.Skip(TimeSpan.FromSeconds(30));
-            stage.RunUntilRead(LocText.NOTIFICATION_GAMECANCELLED);
             stage.RunUntil(() => stage.Scene == MainMenuLook.SceneName, "menu");
+            stage.Run(5);
+            stage.World.Input.Post(InputEvent.Moved(new(300, 300)));
+            stage.RunUntilRead(LocText.NOTIFICATION_GAMECANCELLED);
             Assert.False(stage.Get<HotBoardRewardClaimer>().ResetHotBoard);
         }
         Assert.Equal(comesBack ? 8500 : 9000, stage.Account.Coins);
