@@ -11,12 +11,16 @@ public sealed class ClubDoors(
     /// <summary>With the club's id and the player's. Not when that has let him in at once.</summary>
     public event Action<string, string>? Asked, Invited;
 
-    public override void Start() => friendships.Barred += (userId, blockedId) =>
+    public override void Start()
     {
-        DropInvitations(userId, blockedId);
-        if (clubs.MemberOf(userId) is not { Rank: ClubMemberRank.Leader, ClubId: var led }) return;
-        if (DropRequest(led, blockedId) | DropInvitation(led, blockedId)) TellBoth(led, blockedId);
-    };
+        friendships.Ended += DropInvitations;
+        friendships.Barred += (userId, blockedId) =>
+        {
+            DropInvitations(userId, blockedId);
+            if (clubs.MemberOf(userId) is not { Rank: ClubMemberRank.Leader, ClubId: var led }) return;
+            if (DropRequest(led, blockedId) | DropInvitation(led, blockedId)) TellBoth(led, blockedId);
+        };
+    }
 
     /// <summary>It takes the place of the player's earlier request. A full club may be asked; it can't accept.</summary>
     [Costs(Price.Word)]
