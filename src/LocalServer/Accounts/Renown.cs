@@ -20,7 +20,7 @@ public sealed class Renown(Accounts accounts, Clubs clubs, Shelf<PlayRecord> rec
         userId, [.. friendships.Of(userId)], [.. friendships.BlockedBy(userId)], friendships.BlockersOf(userId));
 
     public bool IsSeen(Circle reader, string clubId) =>
-        clubs.LeaderOf(clubId) is { } leader && reader.Sees(leader.Id, IsKnownToAll(leader));
+        clubs.LeaderOf(clubId) is { } leader && reader.Sees(leader.Id, leader.IsResident ? clubs.IsOfTown(clubId) : IsKnownToAll(leader));
 
     /// <summary>For lists in which everybody keeps his place: who isn't seen there is any guest.</summary>
     public UserRep RepFor(Circle reader, Account account)
