@@ -29,6 +29,9 @@ public sealed class NetworkGameData
 
     public int OpponentUserSeatId { get; set; }
 
+    /// <summary>False while the two come to the table. Not stored: when the program was closed meanwhile, nobody knows.</summary>
+    public bool HasBegun { get; set; } = true;
+
     /// <summary>For who plays; then there is nothing to watch.</summary>
     public GameJoinData? GameJoinData
     {

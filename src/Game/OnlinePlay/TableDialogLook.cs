@@ -20,10 +20,11 @@ public static class TableDialogLook
     }
 
     /// <summary>A thing round which time runs.</summary>
-    public static ScreenObject Waiting(Thing thing) => Notice.Room(
-        "Hero", 140,
-        new ScreenObject("Spinner") { Place = (At.Center, 0, 0, 124, 124), Components = [new Spinner()] },
-        new ScreenObject("Thing") { Place = (At.Center, 0, 2, 76, 76), Components = [new ThingGraphic { Thing = thing }] });
+    public static ScreenObject Waiting(Thing thing) =>
+        Waiting(new ScreenObject("Thing") { Place = (At.Center, 0, 2, 76, 76), Components = [new ThingGraphic { Thing = thing }] });
+
+    public static ScreenObject Waiting(ScreenObject heart) =>
+        Notice.Room("Hero", 140, new ScreenObject("Spinner") { Place = (At.Center, 0, 0, 124, 124), Components = [new Spinner()] }, heart);
 
     /// <summary>For words that change while they are seen: their room stays the same.</summary>
     public static Label Paragraph(string text = "") => new()

@@ -19,9 +19,10 @@ public sealed class TableEntrance(
         return false;
     }
 
-    public void Join(RoomInfoBet room, GameJoinData? seat, UserRep? opponent, EngineObject asker, Action onFail)
+    /// <param name="isOpen">See <see cref="MatchData.IsOpen"/>.</param>
+    public void Join(RoomInfoBet room, GameJoinData? seat, UserRep? opponent, EngineObject asker, Action onFail, bool isOpen = false)
     {
-        var match = new MatchData { RoomId = room.RoomId, BetCoins = room.BetCoins, MatchType = MatchType.BET, FromInvite = true };
+        var match = new MatchData { RoomId = room.RoomId, BetCoins = room.BetCoins, MatchType = MatchType.BET, FromInvite = true, IsOpen = isOpen };
         boardLoader.LoadBoard(match, _ => gameLauncher.JoinNetworkGame(seat ?? new(), opponent, match, _ =>
         {
             SocialToasts.Show(LocText.NOTIFICATION_FAILEDTOJOIN);

@@ -40,8 +40,14 @@ public sealed class Encounters(Accounts accounts, Places places, Shelf<PlayRecor
     /// </summary>
     public void Part(string userId, string otherId)
     {
+        Avoid(userId, otherId);
+        Avoid(otherId, userId);
+    }
+
+    /// <summary>By his own wish he meets the other no more, who may come back with his next account.</summary>
+    public void Avoid(string userId, string otherId)
+    {
         foreach (string name in NamesOf(otherId).Append(Anybody)) inVain.Add((userId, name));
-        foreach (string name in NamesOf(userId).Append(Anybody)) inVain.Add((otherId, name));
     }
 
     /// <inheritdoc cref="Part"/>

@@ -3,48 +3,55 @@ using System.Text.Json;
 namespace LocalServer;
 
 /// <summary>
-/// From where each player came first, and last: an address, or a customer's network. Accounts and levels can be had for nothing, addresses can't. So
-/// where there isn't room for all, it is shared out among places, and nobody's accounts keep out anybody else.
+/// Where players are: at an address, or in a customer's network. Accounts and levels can be had for nothing, addresses can't. So whatever many share
+/// is shared out among places, and nobody's accounts keep out anybody else.
 /// </summary>
 [StoredAs("Places")]
-public sealed class Places(Database db) : Feature
+public sealed class Places(Database db, Shelf<PlayRecord> records) : Feature
 {
-    /// <summary>So many of one network take from the residents no more than anybody else.</summary>
+    /// <summary>So many of one origin take from the residents no more than anybody else.</summary>
     public const int Household = 2;
 
-    /// <summary>How many times as many as there is room for may be there, when they come from so many places.</summary>
-    public const int Stretch = 2;
+    private const string WhoHavePlayed = "+";
 
     public override string[] Schema =>
     [
         "CREATE TABLE places (user TEXT PRIMARY KEY REFERENCES accounts ON DELETE CASCADE, place BLOB NOT NULL)",
-        // From where he came first: else many accounts that go from one address to another would count as nobody's at either.
         "ALTER TABLE places ADD COLUMN network BLOB",
+        "ALTER TABLE places DROP COLUMN network",
     ];
 
-    /// <summary>A name for the last; null for a resident.</summary>
+    /// <summary>A name for where he was last; null for a resident.</summary>
     public string? Of(string userId) => db.One<string>($"SELECT hex(place) FROM places WHERE user = {userId}");
 
-    /// <summary>How many of these have first come from the same place as he.</summary>
-    public int CountWith(string userId, IEnumerable<string> userIds) => db.One<int>($"""
-        SELECT count(*) FROM json_each({JsonSerializer.Serialize(userIds)}) JOIN places ON user = value
-        WHERE network = (SELECT network FROM places WHERE user = {userId})
-        """);
+    /// <summary>
+    /// Those with whom he has his part of what many share: all newcomers of his place, or all there who have played. Whatever came from them is stored
+    /// with it, for accounts can go elsewhere afterwards.
+    /// </summary>
+    public string? OriginOf(string userId) =>
+        Of(userId) is { } place ? records.Of(userId).IsOfRegular() ? place + WhoHavePlayed : place : null;
 
     /// <summary>
-    /// Who is there stays, whoever comes. So of one place no more are let in than leave as many seats to others, and the first of a place even when
-    /// others have taken them all.
+    /// The one rule of all lists that fill. Who is there stays, whoever comes. Of one origin no more come in than leave as many seats to others; but a
+    /// list grows for the first of each, and until all who are there, and one more, have equal parts.
     /// </summary>
-    public bool HaveRoomFor(string userId, List<string> present, int room) =>
-        CountWith(userId, present) is > 0 and var own ? own < room - present.Count : present.Count < room * Stretch;
+    /// <param name="present">The origins of those who are there.</param>
+    public bool HaveRoomFor(string userId, List<string?> present, int room)
+    {
+        int own = OriginOf(userId) is { } origin ? present.Count(other => other == origin) : 0;
+        return own == 0 || own < Math.Max(room - present.Count, room / (present.Distinct().Count() + 1));
+    }
+
+    /// <summary>How many of these are where he is.</summary>
+    public int CountWith(string userId, IEnumerable<string> userIds) => db.One<int>($"""
+        SELECT count(*) FROM json_each({JsonSerializer.Serialize(userIds)}) JOIN places ON user = value
+        WHERE place = (SELECT place FROM places WHERE user = {userId})
+        """);
 
     public override void SignedIn(Session session)
     {
         if (session.Place is null) return;
         byte[] place = Luck.HashOf(session.Place);
-        db.Run($"""
-            INSERT INTO places VALUES ({session.UserId}, {place}, {place})
-            ON CONFLICT (user) DO UPDATE SET place = excluded.place, network = coalesce(network, excluded.network)
-            """);
+        db.Run($"INSERT INTO places VALUES ({session.UserId}, {place}) ON CONFLICT DO UPDATE SET place = excluded.place");
     }
 }

@@ -16,7 +16,8 @@ public sealed record ProfileRules(
 
 /// <summary>What players see of one another, and the name and country that each gives himself.</summary>
 public sealed partial class Profiles(
-    Accounts accounts, Shelf<PlayRecord> records, Ledger ledger, Collectables collectables, FriendRequests friendRequests, ProfileRules rules)
+    Accounts accounts, Shelf<PlayRecord> records, Ledger ledger, Collectables collectables, FriendRequests friendRequests, Friendships friendships,
+    ProfileRules rules)
     : Feature, IUserServiceHandler<Session>
 {
     private const int LongestName = 20;
@@ -27,12 +28,20 @@ public sealed partial class Profiles(
     public GetProfileInfoRes GetProfileInfo(Session caller, GetProfileInfoReq request)
     {
         if (accounts.Find(request.UserId) is not { } account) return new() { Result = GetProfileInfoResult.USER_NOT_FOUND };
+        var (rep, friendship) = (accounts.RepOf(account), friendRequests.StateOf(caller.UserId, account.Id));
+        if (friendships.HasBlocked(account.Id, caller.UserId))
+        {
+            return new()
+            {
+                Result = GetProfileInfoResult.SUCCESS, UserRep = Renown.Reserved(rep), FrienshipState = friendship, EarnedTrophies = [],
+            };
+        }
         var record = records.Of(account.Id);
         return new GetProfileInfoRes
         {
             Result = GetProfileInfoResult.SUCCESS,
-            UserRep = accounts.RepOf(account),
-            FrienshipState = friendRequests.StateOf(caller.UserId, account.Id),
+            UserRep = rep,
+            FrienshipState = friendship,
             GameWinCount = record.Wins,
             GameLoseCount = record.Losses,
             GameConsecutiveWinCount = record.WinsInARow,

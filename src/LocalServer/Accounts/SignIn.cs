@@ -79,6 +79,9 @@ public sealed class SignIn(
 
     public override void SignedOut(Session session, string userId) => accounts.Change(userId, SeenNow);
 
+    /// <summary>Whose token this is, if he has really played: he doesn't wait at the door with those who haven't.</summary>
+    internal string? FindRegular(string token) => accounts.FindByToken(token) is { Id: var id } && records.Of(id).IsOfRegular() ? id : null;
+
     private Account SeenNow(Account account) => account with { LastSeenAt = clock.Now };
 
     private IEnumerable<(string Token, Account Account)> Known(string?[] tokens) =>

@@ -18,8 +18,8 @@ public sealed class SocialLogins(Database db, Accounts accounts, TestNetwork net
 
     /// <summary>The latest of each place first, then the one before him there.</summary>
     public List<(string UserId, string Profile, string Place)> Links(int most) => db.All<(string, string, string)>($"""
-        SELECT social_links.user, profile, coalesce(hex(network), social_links.user) AS place FROM social_links LEFT JOIN places USING (user)
-        ORDER BY row_number() OVER (PARTITION BY coalesce(network, social_links.user) ORDER BY social_links.rowid DESC), social_links.rowid DESC
+        SELECT social_links.user, profile, coalesce(hex(place), social_links.user) AS place FROM social_links LEFT JOIN places USING (user)
+        ORDER BY row_number() OVER (PARTITION BY coalesce(place, social_links.user) ORDER BY social_links.rowid DESC), social_links.rowid DESC
         LIMIT {most}
         """);
 

@@ -25,7 +25,8 @@ public sealed record Club(
     };
 }
 
-public sealed record Member(string UserId, string ClubId, ClubMemberRank Rank, DateTime JoinedAt);
+/// <param name="Origin">By then, as the <see cref="Places"/> know it.</param>
+public sealed record Member(string UserId, string ClubId, ClubMemberRank Rank, DateTime JoinedAt, string? Origin = null);
 
 /// <param name="WeeklyCoins">For each member who has added to the sum, from the week's best club on.</param>
 [DataFile("clubs.json")]

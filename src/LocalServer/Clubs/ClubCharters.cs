@@ -40,7 +40,7 @@ public sealed class ClubCharters(
             wanted.MemberAquireMethod,
             description, request.OfficerPowers));
         clubs.Store(club);
-        clubs.NoteFounding(club.Id, places.Of(caller.UserId));
+        clubs.NoteFounding(club.Id, places.OriginOf(caller.UserId));
         // A founder may ask more of others than he has himself.
         membership.TryAdmit(club with { MinLevel = 0 }, caller.UserId, ClubMemberRank.Leader);
         MakeRoomBeside(club.Id);

@@ -5,7 +5,8 @@ namespace LocalServer;
 
 /// <summary>
 /// The lines of every club's chat: what members say, and what the server notes of their comings and goings. The oldest of whoever has most
-/// make room for new ones. Nobody sees those of players whom he shuns. Who is no member any more can't speak there by a new name or face.
+/// make room for new ones. Nobody sees those of players whom he shuns. Who is no member can't speak there by a new name or face, and whom the club
+/// has blocked by none.
 /// </summary>
 [StoredAs("ClubChatLog")]
 public sealed class ClubChatLog(
@@ -102,7 +103,10 @@ public sealed class ClubChatLog(
         var shunned = readerId is null ? []
             : friendships.ShunnedBy(readerId, db.All<string>($"SELECT DISTINCT user FROM club_messages WHERE club = {clubId}"));
         return db.All<(MessageData Line, string Name, bool IsMember)>($"""
-            SELECT record, name, user IN (SELECT user FROM club_members WHERE club = {clubId}) FROM club_messages
+            SELECT
+                record, iif(user IN (SELECT user FROM club_blacklist WHERE club = {clubId}), {Renown.AnyGuest}, name),
+                user IN (SELECT user FROM club_members WHERE club = {clubId})
+            FROM club_messages
             WHERE club = {clubId} AND stamp < {before} AND user NOT IN (SELECT value FROM json_each({JsonSerializer.Serialize(shunned)}))
             ORDER BY stamp DESC LIMIT {count}
             """).ConvertAll(said => WithAuthor(said.Line, said.IsMember, said.Name));
@@ -157,19 +161,18 @@ public sealed class ClubChatLog(
     private void Push(string clubId, MessageData line)
     {
         if (clubs.PeopleOf(clubId).Select(sessions.Find).OfType<Session>().ToList() is not { Count: > 0 } readers) return;
-        var news = new NewClubChatMessageEvt { NewMessage = WithAuthor(line, IsMember(clubId, line.UserId)) };
+        string? name = clubs.BlacklistOf(clubId).Contains(line.UserId!) ? Renown.AnyGuest : null;
+        var news = new NewClubChatMessageEvt { NewMessage = WithAuthor(line, IsMember(clubId, line.UserId), name) };
         foreach (var reader in readers.Where(reader => !friendships.Shuns(reader.UserId, line.UserId))) reader.PushNewClubChatMessage(news);
     }
 
     private bool IsMember(string clubId, string? userId) => clubs.MemberOf(userId)?.ClubId == clubId;
 
-    /// <summary>Who asks to be let in is shown as he is. The line goes with his request.</summary>
     /// <param name="name">As he was called then, unless that is now.</param>
     private MessageDataWithUserRep WithAuthor(MessageData line, bool isMember, string? name = null)
     {
         var author = accounts.RepOf(line.UserId!);
-        if (!isMember && line.Type != MessageType.REQUEST_TO_JOIN)
-            Renown.Veil(author, line.MessageDeleted ? Renown.AnyGuest : name ?? author.Name!);
+        if (!isMember) Renown.Veil(author, line.MessageDeleted ? Renown.AnyGuest : name ?? author.Name!);
         return new() { MessageData = line, UserRep = author };
     }
 }

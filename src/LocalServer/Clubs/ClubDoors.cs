@@ -11,12 +11,16 @@ public sealed class ClubDoors(
     /// <summary>With the club's id and the player's. Not when that has let him in at once.</summary>
     public event Action<string, string>? Asked, Invited;
 
-    public override void Start() => friendships.Barred += (userId, blockedId) =>
+    public override void Start()
     {
-        DropInvitations(userId, blockedId);
-        if (clubs.MemberOf(userId) is not { Rank: ClubMemberRank.Leader, ClubId: var led }) return;
-        if (DropRequest(led, blockedId) | DropInvitation(led, blockedId)) TellBoth(led, blockedId);
-    };
+        friendships.Ended += DropInvitations;
+        friendships.Barred += (userId, blockedId) =>
+        {
+            DropInvitations(userId, blockedId);
+            if (clubs.MemberOf(userId) is not { Rank: ClubMemberRank.Leader, ClubId: var led }) return;
+            if (DropRequest(led, blockedId) | DropInvitation(led, blockedId)) TellBoth(led, blockedId);
+        };
+    }
 
     /// <summary>It takes the place of the player's earlier request. A full club may be asked; it can't accept.</summary>
     [Costs(Price.Word)]
@@ -80,8 +84,8 @@ public sealed class ClubDoors(
             || friendships.HasBlocked(caller.UserId, target.Id) || friendships.Shuns(target.Id, caller.UserId))
             return new() { Status = SendInviationStatus.FAIL_SENDER_NO_PERMISSION };
         if (clubs.InvitationOf(club.Id, target.Id) is not null) return new() { Status = SendInviationStatus.FAIL_TARGET_ALREADY_INVITED };
-        var inviters = clubs.InvitationsOf(target.Id).ConvertAll(invited => invited.InviterId);
-        if (!places.HaveRoomFor(caller.UserId, inviters, Clubs.MostWaiting) || !knocks.TryAt(target.Id, caller.UserId, Knock.Club))
+        var origins = db.All<string?>($"SELECT origin FROM club_invitations WHERE user = {target.Id}");
+        if (!places.HaveRoomFor(caller.UserId, origins, Clubs.MostWaiting) || !knocks.TryAt(target.Id, caller.UserId, Knock.Club))
             return new() { Status = SendInviationStatus.FAIL_SENDER_NO_PERMISSION };
         bool isAnswer = clubs.RequestOf(target.Id) == club.Id && clubs.MemberOf(caller.UserId)!.Rank.HandlesRequests();
         if (isAnswer) membership.TryAdmit(club, target.Id);
@@ -128,13 +132,17 @@ public sealed class ClubDoors(
         var status = !sender.Rank.HandlesRequests() ? AddToBlacklistStatus.FAIL_SENDER_NO_PERMISSIONS
             : blocked.Contains(userId) ? AddToBlacklistStatus.FAIL_ALREADY_BLACKLISTED
             : blocked.Count >= rules.MostBlocked ? AddToBlacklistStatus.FAIL_MAX_LIST_CAPACITY_REACHED
-            : clubs.MemberOf(userId)?.ClubId == clubId
-                && membership.KickMember(caller, new() { UserIdToKick = userId }).Status != RemoveClubMemberStatus.SUCCESS
-                ? AddToBlacklistStatus.FAIL_TARGET_IS_MEMBER
             : AddToBlacklistStatus.SUCCESS;
         if (status != AddToBlacklistStatus.SUCCESS) return new() { Status = status };
 
-        db.Run($"INSERT INTO club_blacklist VALUES ({clubId}, {userId})");
+        // First, so that the line that tells of his removal doesn't bear his name.
+        db.Run($"INSERT INTO club_blacklist SELECT {clubId}, id, name FROM accounts WHERE id = {userId}");
+        if (clubs.MemberOf(userId)?.ClubId == clubId
+            && membership.KickMember(caller, new() { UserIdToKick = userId }).Status != RemoveClubMemberStatus.SUCCESS)
+        {
+            db.Run($"DELETE FROM club_blacklist WHERE club = {clubId} AND user = {userId}");
+            return new() { Status = AddToBlacklistStatus.FAIL_TARGET_IS_MEMBER };
+        }
         bool hadToDoWithIt = DropRequest(clubId, userId) | DropInvitation(clubId, userId);
         views.TellMembers(clubId);
         if (hadToDoWithIt) views.TellOutsider(userId);
@@ -154,12 +162,26 @@ public sealed class ClubDoors(
     }
 
     [Costs(Price.Much)]
-    public GetSelfClubBlacklistRes GetSelfClubBlacklist(Session caller, GetSelfClubBlacklistReq request) =>
-        new() { UserReps = ListFor(caller, ClubRights.HoldsOffice, clubs.BlacklistOf, unseen: []) };
+    public GetSelfClubBlacklistRes GetSelfClubBlacklist(Session caller, GetSelfClubBlacklistReq request)
+    {
+        string club = ClubOf(caller, ClubRights.HoldsOffice);
+        return new()
+        {
+            UserReps = db.All<(string Id, string Name)>($"SELECT user, name FROM club_blacklist WHERE club = {club} ORDER BY rowid")
+                .ConvertAll(blocked => Renown.Veil(accounts.RepOf(blocked.Id), blocked.Name)),
+        };
+    }
 
     [Costs(Price.Much)]
-    public GetSelfClubRequestsRes GetSelfClubRequests(Session caller, GetSelfClubRequestsReq request) =>
-        new() { UserReps = ListFor(caller, ClubRights.HandlesRequests, clubs.RequestsTo, renown.UnseenBy(caller.UserId)) };
+    public GetSelfClubRequestsRes GetSelfClubRequests(Session caller, GetSelfClubRequestsReq request)
+    {
+        var reader = renown.CircleOf(caller.UserId);
+        return new()
+        {
+            UserReps = clubs.RequestsTo(ClubOf(caller, ClubRights.HandlesRequests))
+                .ConvertAll(userId => renown.AskerFor(reader, userId, db.One<string>($"SELECT name FROM club_requests WHERE user = {userId}"))),
+        };
+    }
 
     /// <summary>False when he has asked often enough for now, or too many wait already, in all or of his place.</summary>
     private bool TryAsk(Club club, string userId)
@@ -167,8 +189,9 @@ public sealed class ClubDoors(
         if (clubs.IsVouchedFor(club.Id, userId) && membership.TryAdmit(club, userId) == AddUserStatus.SUCCESS) return true;
         string? earlier = clubs.RequestOf(userId);
         if (earlier == club.Id) return true;
-        if (!places.HaveRoomFor(userId, clubs.RequestsTo(club.Id), Clubs.MostWaiting) || !knocks.TryAt(club.Id, userId, Knock.Club)) return false;
-        db.Run($"INSERT OR REPLACE INTO club_requests VALUES ({userId}, {club.Id})");
+        var origins = db.All<string?>($"SELECT origin FROM club_requests WHERE club = {club.Id}");
+        if (!places.HaveRoomFor(userId, origins, Clubs.MostWaiting) || !knocks.TryAt(club.Id, userId, Knock.Club)) return false;
+        db.Run($"INSERT OR REPLACE INTO club_requests VALUES ({userId}, {club.Id}, {places.OriginOf(userId)}, {accounts.Get(userId).Name})");
         if (earlier is not null)
         {
             chat.DropNotes(earlier, MessageType.REQUEST_TO_JOIN, userId);
@@ -183,7 +206,7 @@ public sealed class ClubDoors(
     /// <summary>An earlier invitation of this club may have been by one who has no say there any more.</summary>
     private void Invite(string clubId, string userId, string inviterId)
     {
-        db.Run($"INSERT OR REPLACE INTO club_invitations VALUES ({clubId}, {userId}, {inviterId})");
+        db.Run($"INSERT OR REPLACE INTO club_invitations VALUES ({clubId}, {userId}, {inviterId}, {places.OriginOf(inviterId)})");
         DropSurplusInvitations(clubId);
         TellBoth(clubId, userId);
         Invited?.Invoke(clubId, userId);
@@ -218,9 +241,8 @@ public sealed class ClubDoors(
         views.TellOutsider(userId);
     }
 
-    private List<UserRep> ListFor(
-        Session caller, Func<ClubMemberRank, bool> mayLook, Func<string, List<string>> listOf, HashSet<string> unseen) =>
+    private string ClubOf(Session caller, Func<ClubMemberRank, bool> mayLook) =>
         clubs.MemberOf(caller.UserId) is { } sender && mayLook(sender.Rank)
-            ? listOf(sender.ClubId).ConvertAll(userId => renown.FaceFor(unseen, userId))
+            ? sender.ClubId
             : throw new Refusal("This list is not for the player");
 }

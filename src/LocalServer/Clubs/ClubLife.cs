@@ -24,8 +24,11 @@ public sealed class ClubLife(
     IErrandRunner<ClubLife.AnswerRequest>, IErrandRunner<ClubLife.AnswerInvitation>, IErrandRunner<ClubLife.Recruit>,
     IErrandRunner<ClubLife.Greet>
 {
-    /// <summary>Enough for the clash. Nobody leaves a club that has no more, while people come there.</summary>
+    /// <summary>Enough for the clash. Nobody leaves a club that has no more, unless it is given up and another one needs him.</summary>
     private const int Quorum = 5;
+
+    /// <summary>What a place has already is no more than such a part of what is left for others.</summary>
+    private const int PlacesForRest = 4;
 
     /// <summary>
     /// Of the residents whose level would do, so many stay without a club: they are there for the next one that is founded.
@@ -33,7 +36,7 @@ public sealed class ClubLife(
     private const double FreeShare = 0.2;
 
     private static readonly TimeSpan UntilSomebodyIsFree = TimeSpan.FromHours(1), UntilSettled = TimeSpan.FromDays(30),
-        UntilBeginnersAreGone = TimeSpan.FromDays(7);
+        UntilGivenUp = TimeSpan.FromDays(7);
 
     public override void Start()
     {
@@ -81,15 +84,20 @@ public sealed class ClubLife(
     public void Run(Recruit errand, DateTime due)
     {
         if (clubs.Find(errand.ClubId) is not { } club || clubs.SizeOf(club.Id) >= Quorum) return;
-        List<Account> available =
-            [.. clubs.FreeResidents().OrderBy(_ => luck.Next()), .. clubs.SpareResidents(Quorum).OrderBy(_ => luck.Next())];
-        // Nobody is taken from clubs of people for others. So a place whose clubs have as many as are left gets no more for its next.
-        if (IsGivenUp(club) || clubs.ResidentsBeside(club.Id) >= available.Count
+        var givenUp = clubs.OfResidents().FindAll(IsGivenUp);
+        List<Account> available = IsGivenUp(club) ? [] :
+        [
+            .. clubs.FreeResidents().OrderBy(_ => luck.Next()), .. clubs.SpareResidents(Quorum).OrderBy(_ => luck.Next()),
+            .. givenUp.OrderBy(LastVisit).SelectMany(other => clubs.ResidentsOf(other.Id)),
+        ];
+        if (clubs.ResidentsBeside(club.Id, givenUp) * PlacesForRest >= available.Count
             || available.Find(account => Suits(club, account)) is not { } one)
         {
             errands.After(UntilSomebodyIsFree, errand);
             return;
         }
+        // Whoever had given that one up may come back.
+        if (clubs.Of(one.Id) is { } former) errands.After(UntilSomebodyIsFree, new Recruit(former.Id, Quorum - 1));
         membership.LeaveClub(residents.SessionOf(one.Id), new LeaveClubReq());
         Approach(club, one.Id);
         if (errand.Missing > 1) errands.At(due + luck.Seconds(180, 900), errand with { Missing = errand.Missing - 1 });
@@ -121,9 +129,15 @@ public sealed class ClubLife(
         return member.JoinedAt < lately && accounts.Get(member.UserId).LastSeenAt > lately;
     }
 
-    /// <summary>None of the people in it has been here for very long, or, where they have hardly played, for a week.</summary>
-    private bool IsGivenUp(Club club) => clubs.PeopleOf(club.Id) is { Count: > 0 } people && people.TrueForAll(userId =>
-        accounts.Get(userId).LastSeenAt < (records.Of(userId).IsOfRegular() ? charters.Abandoned : clock.Now - UntilBeginnersAreGone));
+    /// <summary>A club of people to which for a week nobody has come who plays, and nobody new.</summary>
+    private bool IsGivenUp(Club club)
+    {
+        var lately = clock.Now - UntilGivenUp;
+        return !clubs.IsOfTown(club.Id) && !clubs.MembersOf(club.Id).Exists(member => !residents.IsResident(member.UserId)
+            && (member.JoinedAt > lately || (accounts.Get(member.UserId).LastSeenAt > lately && records.Of(member.UserId).IsOfRegular())));
+    }
+
+    private DateTime LastVisit(Club club) => clubs.PeopleOf(club.Id).Max(userId => (DateTime?)accounts.Get(userId).LastSeenAt) ?? default;
 
     private bool Suits(Club club, Account account) => clubs.Obstacle(club, account) == AddUserStatus.SUCCESS;
 
@@ -171,7 +185,7 @@ public sealed class ClubLife(
             if (clubs.All().OrderBy(_ => luck.Next()).FirstOrDefault(club => Suits(club, newcomer)) is { } open) Approach(open, newcomer.Id);
             return;
         }
-        var restless = theirs.Where(club => clubs.SizeOf(club.Id) > Quorum || IsGivenUp(club)).SelectMany(club => clubs.MembersOf(club.Id))
+        var restless = theirs.Where(club => clubs.SizeOf(club.Id) > Quorum).SelectMany(club => clubs.MembersOf(club.Id))
             .Where(member => member.Rank == ClubMemberRank.NormalMember && residents.IsAwake(member.UserId)).ToList();
         if (restless.Count > 0) membership.LeaveClub(residents.SessionOf(luck.Pick(restless).UserId), new LeaveClubReq());
     }

@@ -126,7 +126,7 @@ public sealed class ClubMembership(
             if (IsLastSeatKeptFrom(userId, club)) return AddUserStatus.FAIL_CLUB_FULL;
             Dismiss(own, MessageType.USER_LEFT);
         }
-        var member = new Member(userId, club.Id, rank, clock.Now);
+        var member = new Member(userId, club.Id, rank, clock.Now, places.OriginOf(userId));
         clubs.Store(member);
         var courted = EndCourtships(userId);
         foreach (string clubId in courted.Union([club.Id])) views.TellMembers(clubId);
@@ -160,7 +160,7 @@ public sealed class ClubMembership(
         foreach (var pair in invited) views.TellOutsider(pair.UserId);
         if (member is null) return;
 
-        if (clubs.MembersOf(member.ClubId).Find(other => other != member) is not { } eldest)
+        if (clubs.MembersOf(member.ClubId).Find(other => other != member) is not { } eldest || IsLastPerson(member))
         {
             Dissolve(member.ClubId);
             return;
@@ -177,9 +177,13 @@ public sealed class ClubMembership(
     }
 
     /// <summary>Residents would send him away again, so he had better not give up his club for theirs.</summary>
-    private bool IsLastSeatKeptFrom(string userId, Club club) =>
-        clubs.SizeOf(club.Id) == rules.MostMembers - 1 && accounts.Get(clubs.MembersByName(club.Id)[0].UserId).IsResident
-            && places.CountWith(userId, clubs.OfResidents().SelectMany(one => clubs.PeopleOf(one.Id)).Where(id => id != userId)) >= Places.Household;
+    private bool IsLastSeatKeptFrom(string userId, Club club)
+    {
+        if (clubs.SizeOf(club.Id) < rules.MostMembers - 1 || !accounts.Get(clubs.MembersByName(club.Id)[0].UserId).IsResident) return false;
+        string? origin = places.OriginOf(userId);
+        var members = clubs.OfResidents().SelectMany(one => clubs.MembersOf(one.Id));
+        return members.Count(member => member.Origin == origin && member.UserId != userId) >= Places.Household;
+    }
 
     /// <summary>The target is null unless he is in the caller's club.</summary>
     private (Member? Sender, Member? Target) Pair(Session caller, string? targetId)
@@ -188,14 +192,20 @@ public sealed class ClubMembership(
         return (sender, target?.ClubId == sender?.ClubId ? target : null);
     }
 
+    /// <summary>A club goes with the people who have founded it: nobody could answer for its name any more.</summary>
+    private bool IsLastPerson(Member member) =>
+        !clubs.IsOfTown(member.ClubId) && clubs.PeopleOf(member.ClubId).TrueForAll(userId => userId == member.UserId);
+
     private RemoveClubMemberStatus Dismiss(Member member, MessageType how)
     {
+        bool isLast = IsLastPerson(member);
         db.Run($"DELETE FROM club_members WHERE user = {member.UserId}");
         chat.DropNotes(member.ClubId, MessageType.USER_JOINED, member.UserId);
         views.TellHeIsOut(member.UserId);
         views.TellMembers(member.ClubId);
         chat.Note(member.ClubId, how, member.UserId);
         Left?.Invoke(member);
+        if (isLast) Dissolve(member.ClubId);
         return RemoveClubMemberStatus.SUCCESS;
     }
 

@@ -60,15 +60,15 @@ public sealed class ClubViews(
         var (place, coins) = LastWeekOf(club);
         // The members' own page asks for this, too.
         bool isFellow = clubs.MemberOf(caller.UserId)?.ClubId == club.Id;
-        var (blocked, unseen) = (friendships.BlockedFrom(caller.UserId), renown.UnseenBy(caller.UserId));
+        var reader = renown.CircleOf(caller.UserId);
         var info = new FullClubInfoForOutsiders
         {
             BasicClubInfo = introductions.Of(club, caller.UserId), LastWeekRank = place, LastWeekCoins = coins, TrophyList = clubs.TrophiesOf(club.Id),
             ClashRank = club.ClashRank,
-            MemberList = MembersOf(club, id => isFellow && !blocked.Contains(id) ? LastSeen(id) : DaySeen(id))
+            MemberList = MembersOf(club, id => isFellow && !reader.IsBarredFrom(id) ? LastSeen(id) : DaySeen(id))
                 .ConvertAll(member => new ClubMemberWithUserRepAndClashPoints
                 {
-                    ClubMember = Veil(member, unseen), UserRep = renown.FaceFor(unseen, member.UserId!),
+                    ClubMember = Veil(member, reader), UserRep = renown.FaceFor(reader, member.UserId!),
                 }),
         };
         clash.Value.Describe(club.Id, info);
@@ -129,20 +129,20 @@ public sealed class ClubViews(
     private FullClubInfoForMembers SeenBy(string readerId, Club club, FullClubInfoForMembers info)
     {
         info.BasicClubInfo = introductions.Of(club, readerId);
-        var (blocked, unseen) = (friendships.BlockedFrom(readerId), renown.UnseenBy(readerId));
-        info.MemberList = info.MemberList!.ConvertAll(member => !blocked.Contains(member.UserId!) ? member : Veil(new()
+        var reader = renown.CircleOf(readerId);
+        info.MemberList = info.MemberList!.ConvertAll(member => !reader.IsBarredFrom(member.UserId!) ? member : Veil(new()
         {
             UserId = member.UserId, Name = member.Name, Rank = member.Rank, JoinTimeTicks = member.JoinTimeTicks,
             WeeklyLeaderboardPoints = member.WeeklyLeaderboardPoints, MonthlyLeaderboardPoints = member.MonthlyLeaderboardPoints,
-        }, unseen));
+        }, reader));
         if (friendships.Shuns(readerId, info.LastChatMessage?.MessageData!.UserId))
             info.LastChatMessage = chat.Page(club.Id, readerId, count: 1).FirstOrDefault();
         return info;
     }
 
-    private static ClubMember Veil(ClubMember member, HashSet<string> unseen)
+    private static ClubMember Veil(ClubMember member, Renown.Circle reader)
     {
-        if (unseen.Contains(member.UserId!)) member.Name = Renown.AnyGuest;
+        if (reader.Blocked.Contains(member.UserId!)) member.Name = Renown.AnyGuest;
         return member;
     }
 

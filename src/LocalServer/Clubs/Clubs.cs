@@ -1,4 +1,5 @@
 using System.Text;
+using System.Text.Json;
 using DataMainServer;
 using DataMainServer.ClubService;
 using WireRecords;
@@ -42,6 +43,16 @@ public sealed class Clubs(Database db, ClubRules rules) : Feature
         "ALTER TABLE clubs ADD COLUMN founded_from TEXT",
         // Members' requests once ran out.
         "DELETE FROM errands WHERE kind = 'ClubDoors.Lapse'",
+        """
+        ALTER TABLE club_members ADD COLUMN origin TEXT;
+        ALTER TABLE club_requests ADD COLUMN origin TEXT;
+        ALTER TABLE club_invitations ADD COLUMN origin TEXT;
+        """,
+        """
+        ALTER TABLE club_requests ADD COLUMN name TEXT;
+        ALTER TABLE club_blacklist ADD COLUMN name TEXT;
+        UPDATE club_blacklist SET name = (SELECT name FROM accounts WHERE id = user);
+        """,
     ];
 
     /// <summary>Two names are the same when their keys are. SQLite itself knows the cases of Latin letters only.</summary>
@@ -66,15 +77,14 @@ public sealed class Clubs(Database db, ClubRules rules) : Feature
         """);
 
     /// <summary>
-    /// Members of this club of whose network more are in residents' clubs than belong to a household: those first of whom there are most, and
+    /// Members of this club of whose origin more are in residents' clubs than belong to a household: those first of whom there are most, and
     /// who came last.
     /// </summary>
     public List<Member> MembersOfCrowds(string clubId) => db.All<Member>($"""
         SELECT * FROM (
             SELECT club_members.*, row_number() OVER (
-                PARTITION BY coalesce(network, club_members.user) ORDER BY joined_at, club_members.rowid) AS number
-            FROM club_members JOIN accounts ON id = club_members.user LEFT JOIN places ON places.user = club_members.user
-            WHERE NOT is_resident AND club IN (
+                PARTITION BY coalesce(origin, club_members.user) ORDER BY joined_at, club_members.rowid) AS number
+            FROM club_members WHERE club IN (
                 SELECT club FROM accounts CROSS JOIN club_members ON user = accounts.id WHERE is_resident AND rank = {ClubMemberRank.Leader}))
         WHERE club = {clubId} AND number > {Places.Household} ORDER BY number DESC
         """);
@@ -99,20 +109,25 @@ public sealed class Clubs(Database db, ClubRules rules) : Feature
             WHERE highest = {ClubMemberRank.Leader} AND number > {needed})
         """);
 
-    /// <summary>How many residents are in other clubs founded from where this one was, or wait there for an answer.</summary>
-    public int ResidentsBeside(string clubId) => db.One<int>($"""
-        SELECT count(*)
-        FROM accounts LEFT JOIN club_members AS own ON own.user = accounts.id LEFT JOIN club_requests AS asked ON asked.user = accounts.id
-            JOIN clubs ON clubs.id = ifnull(own.club, asked.club)
-        WHERE is_resident AND clubs.id <> {clubId} AND founded_from = (SELECT founded_from FROM clubs WHERE id = {clubId})
-        """);
+    /// <summary>How many residents are in other clubs founded from where this one was, or wait there for an answer, but for those given up.</summary>
+    public int ResidentsBeside(string clubId, List<Club> givenUp)
+    {
+        string uncounted = JsonSerializer.Serialize(givenUp.Select(club => club.Id).Append(clubId));
+        return db.One<int>($"""
+            SELECT count(*)
+            FROM accounts LEFT JOIN club_members AS own ON own.user = accounts.id LEFT JOIN club_requests AS asked ON asked.user = accounts.id
+                JOIN clubs ON clubs.id = ifnull(own.club, asked.club)
+            WHERE is_resident AND clubs.id NOT IN (SELECT value FROM json_each({uncounted}))
+                AND founded_from = (SELECT founded_from FROM clubs WHERE id = {clubId})
+            """);
+    }
 
     /// <summary>By club; only those founded by people.</summary>
     public Dictionary<string, string> PlacesOfFounding() =>
         db.All<(string, string)>($"SELECT id, founded_from FROM clubs WHERE founded_from IS NOT NULL").ToDictionary();
 
-    /// <param name="place">As the <see cref="Places"/> call it.</param>
-    public void NoteFounding(string clubId, string? place) => db.Run($"UPDATE clubs SET founded_from = {place} WHERE id = {clubId}");
+    /// <param name="origin">As the <see cref="Places"/> know it.</param>
+    public void NoteFounding(string clubId, string? origin) => db.Run($"UPDATE clubs SET founded_from = {origin} WHERE id = {clubId}");
 
     /// <summary>
     /// While there are too many, those of people: first the ones in which nobody has been since then, then the youngest of the place that has founded
@@ -126,6 +141,10 @@ public sealed class Clubs(Database db, ClubRules rules) : Feature
         WHERE founded_from IS NOT NULL OR seen IS NOT NULL
         ORDER BY founded_from IS NOT NULL AND ifnull(seen, 0) < {abandoned} DESC, neighbours DESC, number DESC
         """);
+
+    /// <summary>Residents have founded it and lead it. Its name is no person's.</summary>
+    public bool IsOfTown(string clubId) =>
+        db.Any($"SELECT 1 FROM clubs WHERE id = {clubId} AND founded_from IS NULL") && LeaderOf(clubId) is { IsResident: true };
 
     public Account? LeaderOf(string clubId) => db.One<Account>(
         $"SELECT accounts.* FROM club_members JOIN accounts ON id = user WHERE club = {clubId} AND rank = {ClubMemberRank.Leader}");
@@ -155,13 +174,13 @@ public sealed class Clubs(Database db, ClubRules rules) : Feature
     public string? RequestOf(string? userId) => db.One<string>($"SELECT club FROM club_requests WHERE user = {userId}");
 
     public List<string> RequestsTo(string clubId) =>
-        db.All<string>($"SELECT user FROM club_requests WHERE club = {clubId} ORDER BY rowid LIMIT {MostWaiting * Places.Stretch}");
+        db.All<string>($"SELECT user FROM club_requests WHERE club = {clubId} ORDER BY rowid");
 
     public List<Invited> InvitationsBy(string clubId) =>
         db.All<Invited>($"SELECT * FROM club_invitations WHERE club = {clubId} ORDER BY rowid LIMIT {MostWaiting}");
 
     public List<Invited> InvitationsOf(string userId) =>
-        db.All<Invited>($"SELECT * FROM club_invitations WHERE user = {userId} ORDER BY rowid LIMIT {MostWaiting * Places.Stretch}");
+        db.All<Invited>($"SELECT * FROM club_invitations WHERE user = {userId} ORDER BY rowid");
 
     public Invited? InvitationOf(string clubId, string? userId) => InvitationsBy(clubId).Find(invited => invited.UserId == userId);
 
@@ -205,7 +224,7 @@ public sealed class Clubs(Database db, ClubRules rules) : Feature
         """);
 
     public void Store(Member m) => db.Run(
-        $"INSERT INTO club_members VALUES ({m.UserId}, {m.ClubId}, {m.Rank}, {m.JoinedAt}) ON CONFLICT DO UPDATE SET rank = excluded.rank");
+        $"INSERT INTO club_members VALUES ({m.UserId}, {m.ClubId}, {m.Rank}, {m.JoinedAt}, {m.Origin}) ON CONFLICT DO UPDATE SET rank = excluded.rank");
 
     public override void AccountChanged(Account before, Account after)
     {

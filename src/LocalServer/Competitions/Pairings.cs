@@ -5,7 +5,7 @@ namespace LocalServer;
 /// climb. Those who have met in one are remembered for longer than the server runs.
 /// </summary>
 [StoredAs("Walkovers")]
-public sealed class Pairings(Database db, Encounters encounters, Shelf<PlayRecord> records, ServerClock clock) : Feature
+public sealed class Pairings(Database db, Encounters encounters, Friendships friendships, Shelf<PlayRecord> records, ServerClock clock) : Feature
 {
     public override string[] Schema =>
     [
@@ -15,6 +15,8 @@ public sealed class Pairings(Database db, Encounters encounters, Shelf<PlayRecor
             loser TEXT NOT NULL REFERENCES accounts ON DELETE CASCADE, PRIMARY KEY (day, winner, loser))
         """,
     ];
+
+    public override void Start() => friendships.Barred += encounters.Avoid;
 
     internal static bool IsCompetition(Room room) => room.Kind is RoomKind.Arena or RoomKind.Tournament;
 

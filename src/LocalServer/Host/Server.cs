@@ -68,6 +68,14 @@ public sealed class Server
         return connection;
     }
 
+    /// <inheritdoc cref="SignIn.FindRegular"/>
+    internal string? FindRegular(string token)
+    {
+        string? found = null;
+        Try("A name at the door", () => found = Get<SignIn>().FindRegular(token));
+        return found;
+    }
+
     /// <summary>Unlike all else, this may be asked beside the loop.</summary>
     internal Price PriceOf(Connection from, ReadOnlySpan<byte> frame)
     {
@@ -263,6 +271,11 @@ public sealed class Server
     {
         var router = new MessageRouter<TClient> { Around = Admit };
         router.Failed += (id, e) => Report($"Message {id}", e);
+        // A roll or a move that only the player's window knows of. It comes back to the table, and shows how that stands.
+        router.FailedUnheard += (client, e) =>
+        {
+            if (e is not Refusal) client.Close();
+        };
         features.Tell(router.Add);
         return router;
     }

@@ -24,6 +24,7 @@ public sealed class Feeds(Database db, Accounts accounts, Renown renown, Friends
         ALTER TABLE feed_items ADD COLUMN is_for_all INTEGER NOT NULL DEFAULT 1;
         DELETE FROM feed_items WHERE channel LIKE 'ClubClash%';
         """,
+        "ALTER TABLE feed_items ADD COLUMN origin TEXT",
     ];
 
     /// <summary>Somebody asks for this channel's last items: the moment for residents to fill one that is empty or stale.</summary>
@@ -33,18 +34,18 @@ public sealed class Feeds(Database db, Accounts accounts, Renown renown, Friends
     public void Publish(string channel, string userId, TBase item)
     {
         bool isForAll = renown.IsKnownToAll(accounts.Get(userId));
+        string? origin = places.OriginOf(userId);
+        db.Run($"DELETE FROM feed_items WHERE channel = {channel} AND (user = {userId} OR (is_for_all AND origin = {origin}))");
         db.Run($"""
-            DELETE FROM feed_items WHERE channel = {channel} AND (user = {userId} OR (is_for_all
-                AND (SELECT place FROM places WHERE places.user = feed_items.user) = (SELECT place FROM places WHERE user = {userId})))
+            INSERT INTO feed_items (channel, user, item, is_for_all, origin) VALUES ({channel}, {userId}, {item.ToBytes()}, {isForAll}, {origin})
             """);
-        db.Run($"INSERT INTO feed_items (channel, user, item, is_for_all) VALUES ({channel}, {userId}, {item.ToBytes()}, {isForAll})");
         db.Run($"""
             DELETE FROM feed_items WHERE channel = {channel} AND is_for_all = {isForAll} AND id <= (
                 SELECT id FROM feed_items WHERE channel = {channel} AND is_for_all = {isForAll} ORDER BY id DESC LIMIT 1 OFFSET {KeptItems})
             """);
         if (!IsWatched(channel)) return;
         var circle = renown.CircleOf(userId);
-        bool isNews = knocks.TryQuietlyAt(channel, places.Of(userId) ?? userId, Knock.Boast);
+        bool isNews = knocks.TryQuietlyAt(channel, origin ?? userId, Knock.Boast);
         Push(channel, item, reader => reader == userId || (isNews && circle.Sees(reader, isForAll)));
     }
 

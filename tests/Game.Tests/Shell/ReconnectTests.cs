@@ -27,4 +27,14 @@ public sealed class ReconnectTests : LibraryTest
         var server = new ServerAddress(new Uri(root));
         Assert.Equal((socket, web), (server.Socket("a"), server.Web("/a")));
     }
+
+    [Theory]
+    [InlineData("ws://127.0.0.1:5002", "ws://127.0.0.1:5002/tables", true)]
+    [InlineData("wss://play.example.org", "wss://play.example.org:443/tables", true)]
+    [InlineData("wss://play.example.org", "wss://play.example.org:5002/tables", false)]
+    [InlineData("wss://play.example.org", "ws://play.example.org/tables", false)]
+    [InlineData("wss://play.example.org", "wss://play.example.org@evil.example/tables", false)]
+    [InlineData("wss://play.example.org", "wss://evil.example/play.example.org", false)]
+    public void Only_the_server_itself_learns_who_comes(string root, string address, bool isAtIt) =>
+        Assert.Equal(isAtIt, new ServerAddress(new Uri(root)).IsAt(new Uri(address)));
 }

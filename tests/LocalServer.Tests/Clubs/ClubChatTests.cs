@@ -133,8 +133,9 @@ public sealed class ClubChatTests : IDisposable
     public void Who_has_been_thrown_out_says_nothing_more_by_a_new_name_or_photo()
     {
         string club = server.Get<Clubs>().MemberOf(leader.Id)!.ClubId;
-        var (rude, gone) = (server.NewPlayer(level: 10, name: "Tom"), server.NewPlayer(level: 10, name: "Eva"));
-        foreach (var player in new[] { rude, gone })
+        var (rude, gone, barred) = (
+            server.NewPlayer(level: 10, name: "Tom"), server.NewPlayer(level: 10, name: "Eva"), server.NewPlayer(level: 10, name: "Ben steals, so he"));
+        foreach (var player in new[] { rude, gone, barred })
         {
             server.Admit(club, player.Id);
             for (int i = 0; i < 3; i++) Say(player, $"{player.Id} {i}");
@@ -142,13 +143,16 @@ public sealed class ClubChatTests : IDisposable
         leader.Send(new KickMemberReq { UserIdToKick = rude.Id });
         leader.Send(new RemovePlayerMessagesFromClubChatReq { UserId = rude.Id });
         gone.Send(new LeaveClubReq());
-        foreach (var player in new[] { rude, gone })
+        leader.Send(new AddToBlacklistReq { UserId = barred.Id });
+        Assert.Equal("Guest", member.Take<NewClubChatMessageEvt>()[^1].NewMessage!.UserRep!.Name);
+        foreach (var player in new[] { rude, gone, barred })
             server.Do<Accounts>(accounts => accounts.Change(player.Id, one => one with { Name = "Ben steals", PictureUrl = "http://127.0.0.1/" }));
 
         var lines = member.Call<GetClubChatMessagesRes>(new GetClubChatMessagesReq { ItemsToGet = 40 }).MessageList!;
         Assert.All(lines, line => Assert.Null(line.UserRep!.PictureURL));
         Assert.Equal([("Guest", MessageType.NORMAL), ("Tom", MessageType.USER_KICKED)], LinesOf(rude));
         Assert.Equal([.. Enumerable.Repeat(("Eva", MessageType.NORMAL), 3), ("Eva", MessageType.USER_LEFT)], LinesOf(gone));
+        Assert.Equal([.. Enumerable.Repeat(("Guest", MessageType.NORMAL), 3), ("Guest", MessageType.USER_KICKED)], LinesOf(barred));
 
         IEnumerable<(string, MessageType)> LinesOf(TestPlayer player) => lines
             .Where(line => line.MessageData!.UserId == player.Id).Select(line => (line.UserRep!.Name!, line.MessageData!.Type)).Reverse();

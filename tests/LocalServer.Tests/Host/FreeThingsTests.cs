@@ -47,6 +47,7 @@ public sealed class FreeThingsTests
     /// <summary>Each resident once waited for ever for a stranger's answer, and whoever founded a club later stayed alone in it.</summary>
     [Theory]
     [InlineData(false, 1)]
+    [InlineData(false, 6)]
     [InlineData(true, 1)]
     [InlineData(true, 12)]
     public void Residents_come_to_a_newcomers_club_whatever_strangers_have_founded(bool onRequest, int places)
@@ -56,9 +57,9 @@ public sealed class FreeThingsTests
         var keeper = server.NewPlayer(place: Theirs);
         server.Run(TimeSpan.FromHours(1));
         keeper.Disconnect();
-        string club = Found(server, Elsewhere, "A newcomer's")!;
+        string[] honest = [Found(server, Elsewhere, "A newcomer's")!, Found(server, Theirs, "A regular's", hasPlayed: true)!];
         server.Run(TimeSpan.FromHours(1));
-        Assert.Equal(5, server.Get<Clubs>().SizeOf(club));
+        Assert.All(honest, club => Assert.Equal(5, server.Get<Clubs>().SizeOf(club)));
     }
 
     [Fact]
@@ -67,6 +68,9 @@ public sealed class FreeThingsTests
         using var server = new TestServer(lively: true);
         var clubs = server.Get<Clubs>();
         var town = clubs.Sizes();
+        var first = server.NewPlayer(level: 12, place: Theirs);
+        string oldest = server.FoundClub(first.Id, "The oldest");
+        first.Disconnect();
         string[] honest = [.. Enumerable.Range(0, 9).Select(i => Found(server, $"10.0.0.{i}", $"Class {i}")!)];
         server.Run(TimeSpan.FromHours(1));
         for (int i = 0; i < 30; i++) Found(server, $"10.0.1.{i}", $"Trap {i}");
@@ -76,14 +80,22 @@ public sealed class FreeThingsTests
         late.Disconnect();
         server.Run(TimeSpan.FromHours(1));
 
-        Assert.All(honest, club => Assert.Equal(5, clubs.SizeOf(club)));
+        Assert.All(honest.Append(oldest), club => Assert.Equal(5, clubs.SizeOf(club)));
         Assert.All(town, before => Assert.InRange(clubs.SizeOf(before.Key), Math.Min(before.Value, 5), before.Value));
         Assert.InRange(clubs.SizeOf(newest), 1, 4);
 
+        server.BecomeRegular(late.Id);
         server.Restart(after: TimeSpan.FromDays(8));
         late.SignIn();
         server.Run(TimeSpan.FromHours(8));
         Assert.Equal(5, server.Get<Clubs>().SizeOf(newest));
+
+        // For a week nobody had come there.
+        Assert.InRange(server.Get<Clubs>().SizeOf(oldest), 1, 4);
+        server.BecomeRegular(first.Id);
+        first.SignIn();
+        server.Run(TimeSpan.FromHours(8));
+        Assert.Equal((5, 5), (server.Get<Clubs>().SizeOf(oldest), server.Get<Clubs>().SizeOf(newest)));
     }
 
     [Fact]

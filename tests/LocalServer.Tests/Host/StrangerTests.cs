@@ -499,14 +499,17 @@ public sealed class StrangerTests
     }
 
     /// <summary>
-    /// Forty accounts began game after game and left each by the next, but kept the sockets of all. As a thousand players they once ended the
-    /// games of whoever came later to their address, and from twenty addresses kept a class elsewhere out. Nor do hundreds who really play.
+    /// Forty accounts began game after game and left each by the next, but kept the sockets of all; thousands left one each. As players they once
+    /// ended the games of whoever came later to their address, and kept a class elsewhere out. Nor do thousands who really play, unless he is as
+    /// new there as they are.
     /// </summary>
     [Theory]
-    [InlineData(1, 40, 25)]
-    [InlineData(1, 700, 1)]
-    [InlineData(20, 12, 20)]
-    public void Who_takes_seat_after_seat_ends_nobodys_game_and_keeps_nobody_out(int places, int accounts, int tablesOfEach)
+    [InlineData(1, 40, 25, false)]
+    [InlineData(20, 12, 20, false)]
+    [InlineData(5, 500, 1, false)]
+    [InlineData(1, 700, 1, true)]
+    [InlineData(5, 500, 1, true)]
+    public void Who_takes_seat_after_seat_ends_nobodys_game_and_keeps_nobody_out(int places, int accounts, int tablesOfEach, bool doPlay)
     {
         using var server = new TestServer();
         var crowd = new Crowd(mostOfOnePlace: 1000, mostInAll: 5000);
@@ -515,13 +518,17 @@ public sealed class StrangerTests
         for (int i = 0; i < places * accounts * (tablesOfEach + 1); i++) ComeAnother();
         for (int i = 0; i < 40; i++)
         {
-            var (menu, table) = (Enter(places == 1 ? "place 0" : Elsewhere, "pupil"), Enter(places == 1 ? "place 0" : Elsewhere, "pupil"));
-            ComeAnother();
-            SignIn(menu, $"pupil {i}");
-            ComeAnother();
-            Sit(table, $"pupil {i}");
-            ComeAnother();
+            foreach (string place in (string[])["place 0", Elsewhere])
+            {
+                var (menu, table) = (Enter(place, "pupil"), Enter(place, "pupil"));
+                ComeAnother();
+                SignIn(menu, $"pupil {i}").IsOfRegular = doPlay && place != Elsewhere;
+                ComeAnother();
+                Sit(table, $"pupil {i}");
+                ComeAnother();
+            }
         }
+        for (int i = 0; i < 1000; i++) ComeAnother();
         Assert.DoesNotContain("pupil", gone);
 
         Crowd.Guest Enter(string place, string name)
@@ -531,18 +538,40 @@ public sealed class StrangerTests
             return guest;
         }
 
-        void SignIn(Crowd.Guest guest, string account) =>
-            guest.Connection = new Session(server.Get<Outbox>(), wire: null) { SignedInAs = account };
+        Session SignIn(Crowd.Guest guest, string account)
+        {
+            var session = new Session(server.Get<Outbox>(), wire: null) { SignedInAs = account };
+            guest.Connection = session;
+            return session;
+        }
 
-        void Sit(Crowd.Guest guest, string account) =>
-            guest.Connection = new TableSocket(server.Get<Outbox>(), wire: null!) { Seat = 0, UserId = account };
+        TableSocket Sit(Crowd.Guest guest, string account)
+        {
+            var socket = new TableSocket(server.Get<Outbox>(), wire: null!) { Seat = 0, UserId = account };
+            guest.Connection = socket;
+            return socket;
+        }
 
         void ComeAnother()
         {
             var (guest, account) = (Enter($"place {others % places}", "other"), $"other {others % (places * accounts)}");
             if (others++ < places * accounts) SignIn(guest, account);
-            else Sit(guest, account);
+            else Sit(guest, account).IsGameOver = !doPlay;
         }
+    }
+
+    [Fact]
+    public void Who_stays_at_the_table_after_his_game_is_no_player()
+    {
+        using var server = new TestServer();
+        var (ann, ben) = (server.NewPlayer(), server.NewPlayer());
+        var (seat, _) = server.Seat(ann, ben);
+        Assert.Equal([Standing.Playing, Standing.Playing], StandingsThere());
+        seat.Resign();
+        Assert.Equal([Standing.Known, Standing.Known], StandingsThere());
+
+        IEnumerable<Standing> StandingsThere() =>
+            server.Do((Tables tables) => server.Get<Audience>().At(tables.LastOf(ann.Id)!).Select(attendee => attendee.Socket.Standing).ToList());
     }
 
     /// <summary>Thirty who came anew as soon as they were served once kept a class waiting at the door.</summary>
@@ -772,6 +801,55 @@ public sealed class StrangerTests
         Assert.All(answers, answer => Assert.Equal(HttpStatusCode.OK, answer.StatusCode));
         Assert.InRange(patience.Elapsed.TotalSeconds, 0, 4);
         silent.ForEach(client => client.Dispose());
+    }
+
+    /// <summary>Three hundred requests a second, each on a line of its own, once kept everybody at that address from coming in.</summary>
+    [Fact]
+    public async Task Who_has_really_played_passes_those_who_throng_at_his_address()
+    {
+        using var folder = new Folder();
+        var options = new ServerOptions { ResidentsHaveHabits = false };
+        string token = "";
+        using (var opened = new ServerFolder(folder.Path))
+        using (var db = opened.OpenDatabase(options.Log))
+        {
+            var server = new Server(options, db, new Addresses(new Uri("http://127.0.0.1:1")));
+            server.Do(() =>
+            {
+                string regular = server.Get<Accounts>().Create().Id;
+                server.Get<Shelf<PlayRecord>>().Put(regular, new() { Wins = 6, Losses = 5 });
+                token = server.Get<Accounts>().NewToken(regular);
+            });
+        }
+        using var host = new ServerHost(folder.Path, options, new Uri("ws://127.0.0.1:0"));
+        List<TcpClient> throng = [];
+        using var end = new CancellationTokenSource();
+        var flood = Task.Run(async () =>
+        {
+            for (; !end.IsCancellationRequested; await Task.Delay(10))
+            {
+                for (int i = 0; i < 5; i++)
+                {
+                    throng.Add(new TcpClient("127.0.0.1", host.Address.Port));
+                    throng[^1].Client.Send("GET /minversion.txt HTTP/1.1\r\nHost: localhost\r\n\r\n"u8);
+                }
+            }
+        });
+        await Task.Delay(2000);
+        var patience = Stopwatch.StartNew();
+        using var socket = new ClientWebSocket { Options = { Proxy = null } };
+        socket.Options.SetRequestHeader("Authorization", $"Bearer {token}");
+        await socket.ConnectAsync(new Uri(host.Address, Addresses.MainPath), CancellationToken.None);
+        var request = new AuthenticateReq { AuthToken = token };
+        await socket.SendAsync(
+            Messages.Frame(Messages.Of(request.GetType()).Id, [0, 0, 0, .. request.ToBytes()]), WebSocketMessageType.Binary, true, CancellationToken.None);
+        Assert.True((await socket.ReceiveAsync(new byte[100], CancellationToken.None)).Count > Messages.CallHeaderLength);
+        using var web = new HttpClient(new SocketsHttpHandler { UseProxy = false }) { DefaultRequestHeaders = { Authorization = new("Bearer", token) } };
+        await web.GetStringAsync($"http://{host.Address.Authority}/minversion.txt");
+        Assert.InRange(patience.Elapsed.TotalSeconds, 0, 2);
+        await end.CancelAsync();
+        await flood;
+        throng.ForEach(client => client.Dispose());
     }
 
     [Theory]

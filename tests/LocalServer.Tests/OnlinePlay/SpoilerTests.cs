@@ -274,6 +274,19 @@ public sealed class SpoilerTests : IDisposable
         }
     }
 
+    /// <summary>The same one once was his opponent all evening, with an account for each game.</summary>
+    [Theory]
+    [InlineData("203.0.113.7", false)]
+    [InlineData("203.0.113.8", true)]
+    public void Who_blocks_one_opponent_after_another_of_a_place_meets_no_newcomer_from_there(string place, bool meets)
+    {
+        var (ben, next) = (server.NewPlayer(place: "198.51.100.1"), server.NewPlayer(place: place));
+        for (int i = 0; i < 2; i++) ben.Send(new BlockUserReq { TargetUserId = server.NewPlayer(place: "203.0.113.7").Id }, BlockUser);
+        server.Search(next);
+        server.Search(ben);
+        Assert.Equal(meets, ben.WaitFor<MatchFoundEvt>().OpponentUserRep?.UserId == next.Id);
+    }
+
     [Theory]
     [InlineData("before the search")]
     [InlineData("while they wait to accept")]

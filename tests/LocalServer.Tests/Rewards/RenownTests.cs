@@ -4,6 +4,7 @@ using DataMainServer.AuthFacebook;
 using DataMainServer.ClubClashService;
 using DataMainServer.Friends;
 using DataMainServer.PrivateChat;
+using DataMainServer.User;
 using DataMainServer.Arena;
 using DataMainServer.BattlePassService;
 using DataMainServer.ClubService;
@@ -71,21 +72,49 @@ public sealed class RenownTests : IDisposable
     }
 
     /// <summary>Fourteen who had played ten games each once were all that a town read there.</summary>
-    [Fact]
-    public void Of_all_who_share_an_address_the_latest_has_a_line_in_a_feed()
+    [Theory]
+    [InlineData("wheelRewardClaimed")]
+    [InlineData(Watch)]
+    public void Of_all_who_share_an_address_strangers_see_the_latest_though_the_others_go_elsewhere(string where)
     {
-        var players = Array.ConvertAll(["203.0.113.1", "203.0.113.1", "203.0.113.1", "203.0.113.2"], place => server.NewPlayer(level: 20, place: place));
-        var reader = server.NewPlayer();
-        reader.Send(new SubscribeReq { Channel = "wheelRewardClaimed" });
+        const string Theirs = "203.0.113.1", Elsewhere = "203.0.113.3";
+        var players = Array.ConvertAll([Theirs, Theirs, Theirs, "203.0.113.2"], place => server.NewPlayer(level: 20, coins: 50_000, place: place));
+        var (reader, neighbour) = (server.NewPlayer(place: "203.0.113.4"), server.NewPlayer(place: Elsewhere));
+        reader.Send(new SubscribeReq { Channel = where });
         foreach (var player in players)
         {
             server.BecomeRegular(player.Id);
-            Do(player, "wheelRewardClaimed");
+            Do(player, where);
+            if (player != players[^1]) new TestPlayer(server, player.Id, player.Token, Elsewhere).SignIn();
         }
-        string lines = string.Join(' ', reader.Call<GetEventsRes>(new GetEventsReq { Channel = "wheelRewardClaimed", GetLastItemCount = 12 })
-            .LastEvents!.Select(Encoding.UTF8.GetString));
-        Assert.Equal([false, false, true, true], players.Select(player => lines.Contains(player.Id)));
-        Assert.Equal(2, reader.Take<BroadcastEventEvt>().Count(line => players.Any(player => Encoding.UTF8.GetString(line.EventData!).Contains(player.Id))));
+        Assert.Equal([false, false, true, true], SeenBy(reader));
+        Assert.Equal(where == Watch ? [true, true, true, true] : [false, false, true, true], SeenBy(neighbour));
+        if (where != Watch) Assert.Equal(2, reader.Take<BroadcastEventEvt>().Count(line => players.Any(player => Names(line, player))));
+
+        IEnumerable<bool> SeenBy(TestPlayer someone)
+        {
+            var seen = Look(someone, where);
+            return players.Select(player => Names(seen, player));
+        }
+
+        static bool Names(TBase record, TestPlayer player) => Encoding.UTF8.GetString(record.ToBytes()).Contains(player.Id);
+    }
+
+    /// <summary>Residents are known to all, so a stranger once made one the leader of what he had called so, and left.</summary>
+    [Theory]
+    [InlineData("stays")]
+    [InlineData("leaves")]
+    [InlineData("deletes his account")]
+    public void A_club_that_a_stranger_hands_over_to_residents_is_none_of_the_towns(string then)
+    {
+        var (ann, reader) = (server.NewPlayer(level: 20, place: "203.0.113.1"), server.NewPlayer(level: 20));
+        string club = server.FoundClub(ann.Id, Name), resident = server.Get<Clubs>().FreeResidents()[0].Id;
+        server.Admit(club, resident);
+        if (then != "deletes his account") ann.Send(new TransferLeaderRankReq { TargetUserId = resident });
+        if (then == "leaves") ann.Send(new LeaveClubReq());
+        if (then == "deletes his account") server.Do<Accounts>(accounts => accounts.Delete(ann.Id));
+        Assert.False(IsNamed(Look(reader, "the list of clubs")));
+        Assert.Equal(then == "stays", server.Get<Clubs>().Find(club) is not null);
     }
 
     [Theory]
@@ -104,7 +133,8 @@ public sealed class RenownTests : IDisposable
         var (ben, cleo) = (server.NewPlayer(level: 20), server.NewPlayer(level: 20));
         string club = server.FoundClub(server.NewPlayer(level: 20).Id, onRequest: true);
         foreach (var reader in new[] { ben, cleo }) server.Admit(club, reader.Id, ClubMemberRank.Officer_InvitesExpels);
-        var ann = server.NewPlayer(level: 20);
+        var ann = server.NewPlayer(level: 20, name: "Ann");
+        if (where == "the requests to his club") server.BecomeRegular(ann.Id);
         server.Do<Accounts>(accounts => accounts.Change(ann.Id, one => one with { PictureUrl = $"http://127.0.0.1/{Name}.jpg" }));
         foreach (var reader in new[] { ben, cleo })
         {
@@ -130,7 +160,7 @@ public sealed class RenownTests : IDisposable
         server.Run(5);
 
         Assert.Equal([false, true], new[] { ben, cleo }.Select(reader => IsNamed(Read(reader))));
-        Assert.True(IsNamed(ben.Call<GetBlockedUsersRes>(new GetBlockedUsersReq())));
+        Assert.Equal(("Ann", null), ben.Call<GetBlockedUsersRes>(new GetBlockedUsersReq()).BlockedUsers!.Select(one => (one.Name, one.PictureURL)).Single());
 
         TBase Read(TestPlayer reader) => where switch
         {
@@ -152,6 +182,37 @@ public sealed class RenownTests : IDisposable
             string token = Encoding.UTF8.GetString(server.Web("/test-network/enter", "POST", entry).Body);
             player.Call<UpgradeToFacebookAuthRes>(new UpgradeToFacebookAuthReq { FacebookToken = token, AuthToken = player.Token });
             return token;
+        }
+    }
+
+    [Theory]
+    [InlineData("his profile")]
+    [InlineData("their conversation")]
+    [InlineData("their club's page")]
+    public void Whom_somebody_has_blocked_cannot_follow_what_he_has_and_wins(string where)
+    {
+        var (ann, pest) = (server.NewPlayer(level: 20, coins: 500_000, name: "Ann"), server.NewPlayer(level: 20));
+        string club = server.FoundClub(ann.Id);
+        server.Admit(club, pest.Id);
+        server.Do<Friendships>(friendships => friendships.Begin(ann.Id, pest.Id));
+        ann.Send(new SendMessageToUserReq { TargetUserId = pest.Id, Message = "hello" });
+        server.FinishGame(ann.Id);
+        Assert.Equal(("Ann", ann.Coins, true), Look());
+
+        ann.Send(new BlockUserReq { TargetUserId = pest.Id }, id: 404);
+        Assert.Equal(("Ann", 0, false), Look());
+
+        (string?, long, bool) Look()
+        {
+            var profile = pest.Call<GetProfileInfoRes>(new GetProfileInfoReq { UserId = ann.Id });
+            var seen = where switch
+            {
+                "his profile" => profile.UserRep!,
+                "their conversation" => pest.Call<GetConversationsRes>(new GetConversationsReq()).Conversations!.Single().UserRep!,
+                _ => pest.Call<GetFullClubInfoForOutsidersRes>(new GetFullClubInfoForOutsidersReq { ClubId = club }).FullClubInfo!.MemberList!
+                    .Select(member => member.UserRep!).Single(member => member.UserId == ann.Id),
+            };
+            return (seen.Name, seen.Coins, seen.BasicClubInfo is not null && profile.GameWinCount > 0);
         }
     }
 

@@ -61,6 +61,25 @@ public sealed class ConversationTests : IDisposable
     }
 
     [Fact]
+    public void Who_is_no_friend_any_more_keeps_the_name_of_that_moment_until_they_are_friends_again()
+    {
+        Rename("Ann");
+        Write(ann, ben.Id, Picture);
+        ben.Send(new RemoveFriendReq { TargetUserId = ann.Id });
+        Rename("You can't hide");
+        Assert.Equal(("Ann", null, 0, "Ann sent a picture"), Row());
+
+        server.Do((Friendships friendships) => friendships.Begin(ann.Id, ben.Id));
+        Assert.Equal(("You can't hide", "http://127.0.0.1/", 0, "You can't hide sent a picture"), Row());
+
+        void Rename(string name) =>
+            server.Do<Accounts>(accounts => accounts.Change(ann.Id, one => one with { Name = name, PictureUrl = "http://127.0.0.1/" }));
+
+        (string?, string?, int, string?) Row() => ListOf(ben).Single() is var row
+            ? (row.UserRep!.Name, row.UserRep.PictureURL, row.UnreadMessages, row.LastMessagePreview) : default;
+    }
+
+    [Fact]
     public void Strangers_and_the_blocked_neither_write_nor_read()
     {
         long id = Write(ann, ben.Id, new string('a', 1000)).ConversationId;

@@ -65,7 +65,7 @@ public sealed class ImportunityTests : IDisposable
         server.Do<Database>(db =>
         {
             foreach (var stranger in Enumerable.Range(0, Stored).Select(_ => server.Get<Accounts>().Create()))
-                db.Run($"INSERT INTO friend_requests VALUES ({stranger.Id}, {victim.Id}), ({victim.Id}, {stranger.Id})");
+                db.Run($"INSERT INTO friend_requests (asker, asked) VALUES ({stranger.Id}, {victim.Id}), ({victim.Id}, {stranger.Id})");
         });
 
         Assert.InRange(victim.SignIn().ToBytes().Length, 1, MostBytesOfSignIn);

@@ -222,13 +222,15 @@ public sealed class PrivateGameTests : IDisposable
     }
 
     [Fact]
-    public void A_guest_who_never_accepts_makes_room_for_the_next()
+    public void A_guest_who_never_accepts_makes_room_for_the_next_unless_he_is_a_friend()
     {
         int code = Create(ann);
         Assert.Equal([JoinGameResult.SUCCESS, JoinGameResult.SOMEONE_ALREADY_JOINED], [Join(cleo, code), Join(ben, code)]);
         server.Run(31);
         Assert.Equal([JoinGameResult.SUCCESS, JoinGameResult.SOMEONE_ALREADY_JOINED], [Join(ben, code), Join(cleo, code)]);
         Assert.Equal((1, ben.Id), (cleo.Take<GameDestroyedEvt>().Count, ann.Take<OpponentChangedEvt>()[^1].OpponentUserRep!.UserId));
+        server.Run(31);
+        Assert.Equal(JoinGameResult.SOMEONE_ALREADY_JOINED, Join(cleo, code));
     }
 
     [Fact]

@@ -84,6 +84,40 @@ public sealed class TableOnlineTests
         Assert.Empty(stage.Errors);
     }
 
+    /// <summary>Its disk was busy for a moment, say.</summary>
+    [Theory]
+    [InlineData("roll")]
+    [InlineData("move")]
+    [InlineData("end of turn")]
+    public void What_the_server_could_not_do_once_the_player_does_again(string deed)
+    {
+        using var stage = new OnlineStage();
+        var game = OnlineGame.Begin(stage, Blot with { Dice = [1, 3, 2, 1] }, opponent: stage.Server.NewPlayer()).RunUntilRunning();
+        game.Opponent.PlayTurn();
+        game.RunUntilSeen("Roll");
+        var former = game.Controller;
+        if (deed != "roll")
+        {
+            stage.Touch("Roll");
+            stage.Settle();
+        }
+        if (deed == "end of turn")
+            stage.RunUntil(() => game.Player.Act() == GameController.State.RUNNING && game.Table.Turn.DiceLeft() is [], "last move");
+        stage.Server.Do((Database db) => db.Run($"CREATE TRIGGER busy BEFORE UPDATE ON game_tables BEGIN SELECT RAISE(ABORT, 'busy'); END"));
+        stage.RunUntil(() => game.Player.Act() == GameController.State.RUNNING && stage.Server.Faults.Count > 0, "failure");
+        stage.Server.Do((Database db) => db.Run($"DROP TRIGGER busy"));
+        stage.Server.Faults.Clear();
+
+        game.RunUntilAnother(former).RunUntilRunning();
+        // What comes by itself takes no press that was meant for what stood there before.
+        stage.Settle();
+        game.PlayTurn();
+        stage.Exchange();
+        game.AssertAgreesWithServer();
+        Assert.Equal(game.Opponent.Number, game.Table.Turn.Seat);
+        Assert.Empty(stage.Errors);
+    }
+
     [Fact]
     public void An_answer_that_fails_can_be_given_again_and_one_that_is_not_given_gives_up()
     {

@@ -120,6 +120,17 @@ public sealed class LinkTests
     }
 
     [Fact]
+    public void Who_opens_a_gift_link_has_accepted_no_friend()
+    {
+        string invitation = "";
+        using var stage = new OnlineStage(prepare: (server, _) => invitation = server.NewPlayer()
+            .Call<CreateFriendInvitationLinkRes>(new CreateFriendInvitationLinkReq()).InvitationURL!.Split('/')[^1]);
+        stage.World.Links.Activate($"{GiftLink}&invitationid={invitation}");
+        ExpectOneDialog(stage, "KALIMERA");
+        Assert.Empty(stage.Line.Sent<ProcessFriendInviteV2Req>());
+    }
+
+    [Fact]
     public void A_gift_link_opens_one_dialog_however_it_comes()
     {
         using var stage = new OnlineStage();

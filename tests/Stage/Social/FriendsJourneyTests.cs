@@ -52,7 +52,7 @@ public sealed class FriendsJourneyTests
     {
         using var stage = new OnlineStage(level: 12);
         var ann = stage.Server.NewPlayer(name: "Ann");
-        stage.Server.Do<Database>(db => db.Run($"INSERT INTO friend_requests VALUES ({ann.Id}, {stage.UserId})"));
+        stage.Server.Do<Database>(db => db.Run($"INSERT INTO friend_requests (asker, asked) VALUES ({ann.Id}, {stage.UserId})"));
         stage.Tap("FriendsTile", "Accept");
         Assert.Equal(["Ann"], stage.ListedNames());
     }

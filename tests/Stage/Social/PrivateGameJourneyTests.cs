@@ -256,7 +256,7 @@ public sealed class PrivateGameJourneyTests
         Assert.Empty(stage.Errors);
     }
 
-    /// <summary>A false friend lets him wait, and comes when he has gone for a coffee.</summary>
+    /// <summary>A false friend lets him wait, and comes when he has gone for a coffee; or a stranger who has his code.</summary>
     [Theory]
     [InlineData(false, false), InlineData(false, true), InlineData(true, true)]
     public void A_game_that_others_begin_waits_for_the_player_and_costs_him_nothing_while_he_is_away(bool isByCode, bool comesBack)
@@ -275,13 +275,16 @@ public sealed class PrivateGameJourneyTests
             stage.Tap("Ben", "Stake 500", "SendChallenge");
             ben.Send(new DeclareIntentReq { Intent = InviteResponseIntent.ACCEPT });
         }
-        stage.Run(10);
+        // Whoever comes by a code, the player looks at him first.
+        if (!isByCode) stage.Run(10);
         if (isByCode) ben.Send(new AcceptGameReq());
         else ben.Send(new DeclareIntentReq { Intent = InviteResponseIntent.READY });
         var seat = isByCode ? ben.Take<CodeGameStart>().Single().GameStartData : ben.Take<FriendGameStart>().Single().GameStartData;
         new TestSeat(stage.Server, seat!).Ready();
         var game = new OnlineGame(stage).RunUntilAnother(former: null);
         game.RunUntilSeen(LocText.LEAVE_BUTTON);
+        var question = stage.World.Find<WaitForOpponentDialog>()!;
+        Assert.Equal((ben.Account.Name, "500"), (question.Opponent.UsernameText!.Text, question.Stake.Amount));
         stage.Save("gallery/friends/awaited");
         if (comesBack)
         {
@@ -292,8 +295,39 @@ public sealed class PrivateGameJourneyTests
         {
             stage.Skip(TimeSpan.FromSeconds(30));
             stage.RunUntil(() => stage.Scene == MainMenuLook.SceneName, "menu");
+            stage.Run(5);
+            stage.World.Input.Post(InputEvent.Moved(new(300, 300)));
+            stage.RunUntilRead(LocText.NOTIFICATION_GAMECANCELLED);
+            Assert.False(stage.Get<HotBoardRewardClaimer>().ResetHotBoard);
         }
         Assert.Equal(comesBack ? 8500 : 9000, stage.Account.Coins);
+        Assert.Empty(stage.Errors);
+    }
+
+    /// <summary>He has said so, and then the friend takes his time.</summary>
+    [Theory]
+    [InlineData("stays", 8500), InlineData("leaves", 9000), InlineData("is away", 9000)]
+    public void Who_has_pressed_ready_once_is_there_as_soon_as_he_stirs(string player, int coins)
+    {
+        using var stage = new OnlineStage(level: 12, coins: 9000);
+        var ben = stage.NewFriend("Ben");
+        stage.OpenMode("PlayWithFriendsTile");
+        stage.Tap("Ben", "Stake 500", "SendChallenge");
+        stage.Run(10);
+        ben.Send(new DeclareIntentReq { Intent = InviteResponseIntent.READY });
+        var seat = new TestSeat(stage.Server, ben.Take<FriendGameStart>().Single().GameStartData!);
+        var game = new OnlineGame(stage).RunUntilAnother(former: null);
+        game.RunUntilSeen(LocText.READY_BUTTON);
+        stage.Tap(LocText.READY_BUTTON);
+        stage.Run(15);
+        seat.Ready();
+        game.RunUntilSeen(LocText.READY_BUTTON);
+        if (player != "is away") stage.World.Input.Post(InputEvent.Moved(new(300, 300)));
+        stage.Run(0.7);
+        if (player == "leaves") stage.Tap(LocText.LEAVE_BUTTON);
+        if (player == "stays") game.RunUntilRunning();
+        else stage.RunUntil(() => stage.Scene == MainMenuLook.SceneName, "menu", 30);
+        Assert.Equal(coins, stage.Account.Coins);
         Assert.Empty(stage.Errors);
     }
 

@@ -21,6 +21,9 @@ public sealed class ZuvoRpcSocketConnectionWebSocket(RpcCallManager callManager)
     public event ZuvoRpcSocket_OnCloseHandler? OnClose;
     public event ZuvoRpcSocket_OnStateChangedHandler? OnStateChanged;
 
+    /// <inheritdoc cref="ZuvoRpcSocketConnectionFactory.TokenFor"/>
+    public Func<Uri, string?>? TokenFor { get; init; }
+
     public ZuvoRpcSocketState State { get; private set; }
 
     public bool IsConnected => State == ZuvoRpcSocketState.CONNECTED;
@@ -30,8 +33,10 @@ public sealed class ZuvoRpcSocketConnectionWebSocket(RpcCallManager callManager)
     public void Connect(string url)
     {
         // Before anything ends: a bad address must not cost the present connection.
-        var next = new WebSocketClient(new Uri(url), CallOnMainThread)
+        var address = new Uri(url);
+        var next = new WebSocketClient(address, CallOnMainThread)
         {
+            Token = TokenFor?.Invoke(address),
             ConnectTimeout = ConnectTimeout,
             RequestTimeout = RequestTimeout,
             OnOpen = Websocket_OnOpen,

@@ -19,7 +19,7 @@ public sealed partial class GameReconnectDialog
         ]);
     }
 
-    /// <summary>Who only watches has nothing to give up.</summary>
+    /// <summary>Who only watches has nothing to give up, nor has anybody before the game.</summary>
     private void OfferToLeave() =>
         (ResignButton.Text, ResignButton.Sign, ResignButton.Kind) = (LocText.LEAVE_BUTTON, Signs.Exit, ButtonKind.Plaster);
 }

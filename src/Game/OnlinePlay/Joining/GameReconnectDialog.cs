@@ -1,6 +1,7 @@
 using System.Net.NetworkInformation;
 using Engine;
 using Externals;
+using Zuvo.Localization;
 
 namespace Game;
 
@@ -9,7 +10,7 @@ public sealed partial class GameReconnectDialog : ZuvoBehaviour
 {
     public const string Path = "UI/GameReconnectDialog";
 
-    private const float MAX_RECONNECT_INTERVAL = 3, INCREMENT_INTERVAL_BY = 1;
+    private const float MAX_RECONNECT_INTERVAL = 3, INCREMENT_INTERVAL_BY = 1, SecondsToMenu = 1;
 
     [Inject] private readonly GameLauncher gameLauncher = null!;
     [Inject] private readonly NetworkGameDataProvider gameDataProvider = null!;
@@ -26,6 +27,9 @@ public sealed partial class GameReconnectDialog : ZuvoBehaviour
     public required Label ReasonText { get; init; }
 
     private MatchData Match => gameDataProvider.Data.MatchData ?? new();
+
+    /// <summary>The two were still on their way to the table.</summary>
+    private bool IsUnbegun => gameDataProvider.Data is { GameJoinData: not null, HasBegun: false };
 
     public void OnResignClick()
     {
@@ -48,13 +52,21 @@ public sealed partial class GameReconnectDialog : ZuvoBehaviour
     protected override void OnStarted()
     {
         ResignButton.SceneObject.Active = !Match.IsCompetition;
-        if (gameDataProvider.Data.GameSpectateData is not null) OfferToLeave();
+        if (gameDataProvider.Data.GameSpectateData is not null || IsUnbegun) OfferToLeave();
         ResignButton.Clicked += OnResignClick;
         NetworkChange.NetworkAvailabilityChanged += OnNetworkChanged;
         Connect();
     }
 
     protected override void OnDestroyed() => NetworkChange.NetworkAvailabilityChanged -= OnNetworkChanged;
+
+    /// <summary>He may have left his window because nothing happened, and reads it when he is back.</summary>
+    private static IEnumerator<Wait> TellInMenu(InputModule input)
+    {
+        yield return Wait.Seconds(SecondsToMenu);
+        yield return Wait.Until(() => input.TimeAtRest < 1);
+        InGameNotificationManagerSingleton.DisplayNotification(LocText.NOTIFICATION_GAMECANCELLED);
+    }
 
     private void OnNetworkChanged(object? sender, NetworkAvailabilityEventArgs change) =>
         MainThreadDeferer.CallOnEngineThread("Network change", () =>
@@ -80,6 +92,7 @@ public sealed partial class GameReconnectDialog : ZuvoBehaviour
         if (!this.Exists()) return;
         if (reason == ConnectFailReason.JOIN_RETURNED_FALSE)
         {
+            if (IsUnbegun) Run.Routine(TellInMenu(World.Input));
             OnResignClick();
             return;
         }

@@ -37,8 +37,8 @@ public sealed class InterruptedGame(
         }
     }
 
-    /// <param name="hasBegun">A game that is abandoned counts as lost; one whose opponent never came doesn't.</param>
-    public void Forget(bool hasBegun = true)
+    /// <summary>A game that is abandoned counts as lost; one that never began doesn't.</summary>
+    public void Forget()
     {
         // Watching is never saved; what is saved meanwhile is another game.
         if (gameDataProvider.Data.GameSpectateData is not null || !gameDataProvider.HasRestorationData()) return;
@@ -46,6 +46,6 @@ public sealed class InterruptedGame(
         if (type == MatchType.RANKED_TOURNAMENT) tournamentDataProvider.RemoveRestorationData();
         if (type == MatchType.ARENA) arenaDataProvider.RemoveRestorationData();
         gameDataProvider.RemoveRestorationData();
-        if (hasBegun) hotBoardRewardClaimer.ResetWinCount();
+        if (gameDataProvider.Data.HasBegun) hotBoardRewardClaimer.ResetWinCount();
     }
 }

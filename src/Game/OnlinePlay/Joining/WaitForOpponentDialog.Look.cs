@@ -18,11 +18,21 @@ public sealed partial class WaitForOpponentDialog
             Components = [new ColumnLayout { Spacing = 12, ExpandWidth = true }],
             Children = [Notice.Row(Notice.Text(LocText.LEAVE_GAME_INFO)), Notice.Buttons(leave)],
         };
+        var opponent = SocialLook.HeroUser();
+        var stake = new Price { Thing = Things.Coin, Style = Theme.Round(26), IsCentred = true };
         var dialog = new WaitForOpponentDialog
         {
+            Opponent = opponent, Stake = stake,
             Title = title, ReadyButtonContainer = answer, ReadyButton = ready, LeaveButtonContainer = wayOut, LeaveButton = leave,
         };
-        var panel = TableDialogLook.Panel("Waiting", dialog, [TableDialogLook.Waiting(Things.Hourglass), Notice.Row(title), answer, wayOut]);
+        var panel = TableDialogLook.Panel("Waiting", dialog,
+        [
+            TableDialogLook.Waiting(SocialLook.Face(opponent, At.Center, 0, 0, 92)),
+            new ScreenObject("Name") { Components = [opponent.UsernameText!, new LayoutElement { PreferredHeight = 32 }] },
+            new ScreenObject("Stake") { Components = [stake, new LayoutElement { PreferredHeight = 36 }] },
+            Notice.Row(title), answer, wayOut,
+        ]);
+        panel.AddComponent(opponent);
         return new ScreenObject("WaitForOpponent")
         {
             Components =

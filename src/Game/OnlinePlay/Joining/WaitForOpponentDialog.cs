@@ -19,10 +19,15 @@ public sealed partial class WaitForOpponentDialog : ZuvoBehaviour
     [Inject] private readonly SafeMainMenuSceneOpener mainMenuSceneOpener = null!;
     [Inject] private readonly NetworkGameControllerBase gameController = null!;
     [Inject] private readonly INotificationAudioPlayer sounds = null!;
+    [Inject] private readonly NetworkGameDataProvider gameDataProvider = null!;
     private Routine? showLeaveButton;
     private bool isClosing;
 
     public event Action? OnReady;
+
+    public required UserView Opponent { get; init; }
+
+    public required Price Stake { get; init; }
 
     public required Label Title { get; init; }
 
@@ -34,8 +39,6 @@ public sealed partial class WaitForOpponentDialog : ZuvoBehaviour
 
     public required Button LeaveButton { get; init; }
 
-    public bool IsPlayerAsked => ReadyButtonContainer.Active;
-
     /// <summary>It is the other who waits.</summary>
     public void AskPlayer()
     {
@@ -44,6 +47,13 @@ public sealed partial class WaitForOpponentDialog : ZuvoBehaviour
         // Both at once: the second would else push the first away from under his hand.
         ReadyButtonContainer.Active = LeaveButtonContainer.Active = true;
         sounds.PlayTogether();
+    }
+
+    /// <summary>He has answered.</summary>
+    public void AwaitOpponent()
+    {
+        Title.Text = LocText.WAITING_FOR_OPPONENT_TITLE;
+        ReadyButtonContainer.Active = false;
     }
 
     public void OnLeaveClick()
@@ -70,19 +80,19 @@ public sealed partial class WaitForOpponentDialog : ZuvoBehaviour
     public void GoToMainMenu()
     {
         disconnectHandler.ReconnectWhenDisconnected = false;
-        interruptedGame.Forget(hasBegun: false);
+        interruptedGame.Forget();
         mainMenuSceneOpener.OpenMainMenuOrAuthSceneIfNotAuthenticated();
     }
 
     protected override void OnCreated()
     {
         ReadyButtonContainer.Active = LeaveButtonContainer.Active = false;
-        ReadyButton.Clicked += () =>
-        {
-            Title.Text = LocText.WAITING_FOR_OPPONENT_TITLE;
-            ReadyButtonContainer.Active = false;
-            OnReady?.Invoke();
-        };
+        var game = gameDataProvider.Data;
+        Opponent.Show(game.OpponentUserRep);
+        // A competition has none.
+        Stake.SceneObject.Active = game.MatchData is { BetCoins: > 0 };
+        Stake.Amount = GameUtil.FormatChips(game.MatchData?.BetCoins ?? 0);
+        ReadyButton.Clicked += () => OnReady?.Invoke();
         LeaveButton.Clicked += OnLeaveClick;
         gameServer.GameService.OnStartGame += OnStartGame;
         gameServer.GameService.OnGameWon += OnGameWon;

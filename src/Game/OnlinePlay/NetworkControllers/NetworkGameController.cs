@@ -20,6 +20,9 @@ public sealed class NetworkGameController : NetworkGameControllerBase
     /// <summary>The start of the game follows the other's word at once, unless the player's own is too old.</summary>
     private const float SecondsToStart = 0.5f;
 
+    /// <summary>Whoever has waited for long may be about to press "Leave", and reads first that the other is here now.</summary>
+    private const float SecondsToLeave = 2;
+
     [Inject] private readonly FriendGameInvitationInGame friendInvitation = null!;
     [Inject] private readonly Container container = null!;
     [Inject] private readonly ClosableDialogCloser closableDialogCloser = null!;
@@ -32,7 +35,7 @@ public sealed class NetworkGameController : NetworkGameControllerBase
     [Inject] private readonly GameResultRecorder resultRecorder = null!;
     private OwnTurnSender? sender;
     private WaitForOpponentDialog? waiting;
-    private bool hasResigned, isPlayerAwaited;
+    private bool hasResigned, isPlayerAwaited, hasBeenReady;
     private double longestRest;
     private IDialog? precreatedEndDialog;
 
@@ -146,11 +149,19 @@ public sealed class NetworkGameController : NetworkGameControllerBase
         base.OnStart();
         if (StateAtJoin.RunningState == GameRunningState.CREATED)
         {
-            AwaitPlayer(Match.IsRematch ? LongestRestBeforeRematch : Match.FromInvite ? LongestRest : LongestRestInSearch);
+            // Who has come by a code may be a stranger: the player looks at him before he plays for the stake.
+            AwaitPlayer(Match switch
+            {
+                { IsRematch: true } => LongestRestBeforeRematch,
+                { FromInvite: true, IsOpen: true } => double.NegativeInfinity,
+                { FromInvite: true } => LongestRest,
+                _ => LongestRestInSearch,
+            });
             GameServer.GameService.OnSeatReady += ready =>
             {
-                if (ready.SeatId == opponentSeat) RunAfter(SecondsToStart, () => AwaitPlayer(LongestRest));
+                if (ready.SeatId == opponentSeat && hasBeenReady) RunAfter(SecondsToStart, () => AwaitPlayer(LongestRest));
             };
+            GameServer.GameService.OnStartGame += _ => gameDataProvider.Data.HasBegun = true;
         }
         userStateSharing.SetInGameState(Match.BetCoins, Match.RoomId ?? "");
     }
@@ -181,7 +192,7 @@ public sealed class NetworkGameController : NetworkGameControllerBase
     {
         if (HasGameStartEvt) return;
         waiting = DialogManager.CreateDialog<WaitForOpponentDialog>(WaitForOpponentDialog.Path)!;
-        waiting.OnReady += sender!.SendReady;
+        waiting.OnReady += SayReady;
         AskPlayer();
     }
 
@@ -211,9 +222,8 @@ public sealed class NetworkGameController : NetworkGameControllerBase
     /// <summary>No dice fall, and no stake is paid, behind his back.</summary>
     private void AwaitPlayer(double longestRest)
     {
-        if (HasGameStartEvt || waiting is { IsPlayerAsked: true }) return;
+        if (HasGameStartEvt || isPlayerAwaited) return;
         (isPlayerAwaited, this.longestRest) = (true, longestRest);
-        LookForPlayer();
         AskPlayer();
     }
 
@@ -221,14 +231,23 @@ public sealed class NetworkGameController : NetworkGameControllerBase
     {
         if (!isPlayerAwaited || World.Input.TimeAtRest > longestRest) return;
         isPlayerAwaited = false;
+        if (hasBeenReady) RunAfter(SecondsToLeave, SayReady);
+        else SayReady();
+    }
+
+    private void SayReady()
+    {
+        if (HasGameStartEvt) return;
+        (isPlayerAwaited, hasBeenReady) = (false, true);
+        waiting?.AwaitOpponent();
         sender!.SendReady();
     }
 
-    /// <summary>From then on he has to say it: he may have come back to leave.</summary>
+    /// <summary>Once he has to say it: he may have come back to leave. Whoever has said it needs only be there still.</summary>
     private void AskPlayer()
     {
         if (!isPlayerAwaited || waiting is null) return;
-        isPlayerAwaited = false;
+        isPlayerAwaited = hasBeenReady;
         waiting.AskPlayer();
     }
 

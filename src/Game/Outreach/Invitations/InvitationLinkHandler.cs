@@ -9,7 +9,8 @@ public sealed class InvitationLinkHandler(MainServerConnection mainServer, DeepL
 {
     public void Initialize() => deepLinkManager.OnHandleLink += link =>
     {
-        if (!DeepLinkParsers.FriendInvite.TryParseValue(link, out string? invitationId)) return;
+        // Who opens a gift has accepted no friend.
+        if (DeepLinkParsers.PromoCode.CanParse(link) || !DeepLinkParsers.FriendInvite.TryParseValue(link, out string? invitationId)) return;
         deepLinkManager.ConsumeLink(link);
         ProcessInvitationId(invitationId);
     };

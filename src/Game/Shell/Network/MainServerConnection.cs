@@ -89,6 +89,7 @@ public sealed class MainServerConnection : MainServer.ConnectionServices, IAuthe
     protected override void OnCreated()
     {
         RpcCallExtensions.MainServer = this;
+        socketFactory.TokenFor = address => server.IsAt(address) ? authenticationManager.Value.NextToken : null;
         connection = socketFactory.CreateSocketConnection(CallManager);
         connection.OnStateChanged += Follow;
         SystemService.OnServerUpcomingRestart += ExpectRestart;

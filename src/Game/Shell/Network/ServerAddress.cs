@@ -42,6 +42,9 @@ public sealed class ServerAddress(Task<Uri> root)
     public static bool IsSafe(Uri address) =>
         address.IsAbsoluteUri && (IsEncrypted(address) || (address.Scheme is "ws" or "http" && address.IsLoopback));
 
+    /// <summary>Whether it is the server itself that gets what is sent there, and nobody else can read it.</summary>
+    public bool IsAt(Uri address) => root.IsCompletedSuccessfully && address.Authority == root.Result.Authority && IsSafe(address);
+
     /// <summary>The address of one of its sockets; null while it is awaited, and when there is no server that can be trusted.</summary>
     public string? Socket(string path) => Of("ws", path);
 

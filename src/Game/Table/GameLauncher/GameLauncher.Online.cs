@@ -64,6 +64,7 @@ public sealed partial class GameLauncher
             game.SeatUserReps.Clear();
             (game.SeatUserReps[seat], game.SeatUserReps[otherSeat]) = (userRepStorage.UserRepData, opponentRep);
             SaveForRejoining();
+            gameDataProvider.Value.Data.HasBegun = answer.GameState?.RunningState != GameRunningState.CREATED;
             Open(table, OnlineSettings(GameType.NETWORK, WhiteBySetting, PlayerType.LOCAL, seat) with
             {
                 NetworkGameState = answer.GameState,

@@ -94,8 +94,8 @@ public sealed class Battles(Database db, Renown renown, Feeds feeds) : Feature
             SELECT club, user, points, lead, time FROM clash_scores WHERE club IN ({battle.Club1.Id}, {battle.Club2.Id}) AND day = {battle.Day}
             ORDER BY rowid DESC LIMIT {LongestLog}
             """);
-        var unseen = renown.UnseenBy(readerId);
-        var scorers = lines.Select(line => line.UserId).Distinct().ToDictionary(userId => userId, userId => renown.FaceFor(unseen, userId));
+        var reader = renown.CircleOf(readerId);
+        var scorers = lines.Select(line => line.UserId).Distinct().ToDictionary(userId => userId, userId => renown.FaceFor(reader, userId));
         return lines.ConvertAll(line => ToLog(battle, line, scorers[line.UserId]));
     }
 

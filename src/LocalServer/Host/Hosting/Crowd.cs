@@ -6,16 +6,13 @@ namespace LocalServer;
 
 /// <summary>
 /// Everybody who has a connection, also who says nothing on it, and the bytes that the server holds for him. There is room for so many
-/// of one place and so many of all. When it is full, one has to go of the place that takes most, and never a newcomer from elsewhere. Players
-/// weigh little: where many share an address, they aren't the ones who fill it, and keep out nobody. Nor does anybody else there keep out
-/// newcomers, who are few at a time.
+/// of one place and so many of all. When it is full, one has to go of the place that takes most, and never a newcomer from elsewhere. Whose
+/// game runs, or who has really played, goes for nobody else, and takes up no room of his place: a school is one address.
 /// </summary>
 internal sealed class Crowd(int mostOfOnePlace, int mostInAll)
 {
     /// <summary>Of an IPv6 address.</summary>
     private const int NetworkBytes = 6;
-
-    private const int WeightOfStranger = 10, WeightOfPlayer = 1;
 
     private const long MostBytesOfOnePlace = 40_000_000, MostBytesInAll = 100_000_000;
 
@@ -52,8 +49,8 @@ internal sealed class Crowd(int mostOfOnePlace, int mostInAll)
             party.Guests.Add(guest);
             guest.Line = party.Line;
             count++;
-            if (party.Guests.Count > mostOfOnePlace && party.LeastMissed() is var (least, weight) && weight > mostOfOnePlace * WeightOfStranger)
-                gone = least;
+            if (party.Guests.Count > mostOfOnePlace && party.Count(players: false) > mostOfOnePlace)
+                gone = party.LeastMissed(amongPlayers: false);
             else if (count > mostInAll) gone = LeastMissed();
             if (gone is not null) Remove(gone);
         }
@@ -97,17 +94,11 @@ internal sealed class Crowd(int mostOfOnePlace, int mostInAll)
         }
     }
 
-    /// <summary>Only those places are weighed that could be it, or a flood of newcomers would cost much.</summary>
     private Guest LeastMissed()
     {
-        var (gone, most) = ((Guest?)null, 0);
-        foreach (var party in parties.Values.OrderByDescending(party => party.Guests.Count)
-            .TakeWhile(party => party.Guests.Count * WeightOfStranger > most))
-        {
-            var (guest, weight) = party.LeastMissed();
-            if (weight > most) (gone, most) = (guest, weight);
-        }
-        return gone!;
+        // A fifth is for those who come, however many play.
+        bool amongPlayers = parties.Values.Sum(party => party.Count(players: true)) > mostInAll * 4 / 5;
+        return parties.Values.MaxBy(party => party.Count(amongPlayers))!.LeastMissed(amongPlayers);
     }
 
     private void Remove(Guest guest)
@@ -141,6 +132,9 @@ internal sealed class Crowd(int mostOfOnePlace, int mostInAll)
         /// <summary>For those of its place who haven't signed in.</summary>
         public SlowWork Line { get; internal set; } = null!;
 
+        /// <summary>Who has really played, and has said with a request who he is. Until he has signed in, that account pays.</summary>
+        public string? Regular { get; set; }
+
         /// <inheritdoc cref="Purses.Enter"/>
         public int Prepaid { get; set; }
 
@@ -148,6 +142,11 @@ internal sealed class Crowd(int mostOfOnePlace, int mostInAll)
         public Connection? Connection { get; set; }
 
         public Standing Standing => Connection?.Standing ?? Standing.Stranger;
+
+        internal bool IsOfRegular => Regular is not null || Connection is Session { IsOfRegular: true };
+
+        /// <summary>Sits at a game that runs, or has really played and is in the menu.</summary>
+        internal bool IsPlayer => Standing == Standing.Playing || Connection is Session { IsOfRegular: true };
 
         internal long Bytes { get; set; }
 
@@ -191,31 +190,19 @@ internal sealed class Crowd(int mostOfOnePlace, int mostInAll)
         /// </summary>
         public Guest SlowestHolder() => Guests.Where(guest => guest.Bytes * Guests.Count * 2 >= Bytes).MinBy(guest => guest.Since)!;
 
-        /// <summary>
-        /// One of the most numerous kind there. The first who came has had his time, so whoever holds all connections of a school keeps nobody
-        /// out. A player goes only when hardly anybody else is there, and then the last: a program that takes thousands of seats shall end
-        /// nobody's game.
-        /// </summary>
-        public (Guest Guest, int Weight) LeastMissed()
-        {
-            var players = Players();
-            int weightOfOthers = (Guests.Count - players.Count) * WeightOfStranger, weightOfPlayers = players.Count * WeightOfPlayer;
-            var gone = weightOfPlayers > weightOfOthers
-                ? Guests.FindLast(players.Contains)
-                : Guests.Where(guest => !players.Contains(guest))
-                    .GroupBy(guest => (guest.HasSpoken, IsSignedIn: guest.Standing > Standing.Stranger)).MaxBy(kind => kind.Count())!.First();
-            return (gone!, weightOfOthers + weightOfPlayers);
-        }
+        public int Count(bool players) => Guests.Count(guest => guest.IsPlayer == players);
 
-        /// <summary>Who sits at a table, or has really played, has one menu and one table. Whatever else his account holds is nobody's game.</summary>
-        private HashSet<Guest> Players()
+        /// <summary>
+        /// One of the most numerous kind. Of those at a table it is the last, or a program that takes thousands of seats would end others' games. Else
+        /// the first who came has had his time, and whoever holds all connections of a school keeps nobody out.
+        /// </summary>
+        public Guest LeastMissed(bool amongPlayers)
         {
-            var accounts = Guests
-                .Where(guest => guest.Standing == Standing.Playing || guest.Connection is Session { IsOfRegular: true })
-                .Select(guest => guest.Connection!.Payer).ToHashSet();
-            return [.. Guests
-                .Where(guest => guest.Connection?.Payer is { } account && accounts.Contains(account))
-                .GroupBy(guest => (guest.Connection!.Payer, guest.Connection is Session)).Select(own => own.Last())];
+            var playing = Guests.Where(guest => guest.Standing == Standing.Playing).Select(guest => guest.Connection?.Payer).ToHashSet();
+            var kind = Guests
+                .GroupBy(guest => (guest.IsPlayer, guest.Standing, guest.HasSpoken, guest.IsOfRegular, playing.Contains(guest.Connection?.Payer)))
+                .MaxBy(kind => (kind.Key.IsPlayer == amongPlayers, kind.Count()))!;
+            return kind.Key.Standing == Standing.Playing ? kind.Last() : kind.First();
         }
     }
 }

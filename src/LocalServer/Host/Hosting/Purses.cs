@@ -37,10 +37,11 @@ internal sealed class Purses(ServerOptions options) : IDisposable
 
     /// <summary>
     /// With the first request, so who says nothing stands in no line. Includes what it takes to sign in: where strangers throng, a player waits at
-    /// the door, and then no more.
+    /// the door, and then no more. One who has really played goes past them.
     /// </summary>
     public async ValueTask<bool> Enter(Crowd.Guest guest)
     {
+        if (guest.Regular is not null) return true;
         if (!await Pay(guest, Price.Much)) return false;
         guest.Prepaid = 2 * (int)Price.Word;
         return true;
@@ -51,17 +52,20 @@ internal sealed class Purses(ServerOptions options) : IDisposable
     {
         if (!options.BoundsStrangers) return true;
         int sum = SumOf(price, bytes);
-        string? account = guest.Connection?.Payer;
+        string? account = guest.Connection?.Payer ?? guest.Regular;
+        var standing = guest.Standing == Standing.Playing ? Standing.Playing : Standing.Known;
         if (account is null && sum <= guest.Prepaid)
         {
             guest.Prepaid -= sum;
             return true;
         }
+        // A regular asks for pictures among the strangers, and spends what his moves need only where they throng.
+        if (account is not null && guest.Connection is null && TryTakeAsStranger(guest.Place, sum)) return true;
         try
         {
             return account is null
                 ? await TakeAsStranger(guest, sum)
-                : await Take(account, null, sum, guest.Gone) && await TakeInTurn((guest.Place, guest.Standing), account, sum, guest.Gone);
+                : await Take(account, null, sum, guest.Gone) && await TakeInTurn((guest.Place, standing), account, sum, guest.Gone);
         }
         catch (OperationCanceledException)
         {
@@ -70,6 +74,12 @@ internal sealed class Purses(ServerOptions options) : IDisposable
     }
 
     public void Dispose() => purses.Dispose();
+
+    private bool TryTakeAsStranger(string place, int sum)
+    {
+        using var lease = purses.AttemptAcquire((place, Standing.Stranger), sum);
+        return lease.IsAcquired;
+    }
 
     private async ValueTask<bool> TakeAsStranger(Crowd.Guest guest, int sum)
     {

@@ -1,4 +1,5 @@
 using System.Net;
+using System.Net.Http.Headers;
 using System.Net.Security;
 using System.Net.Sockets;
 using System.Security.Cryptography.X509Certificates;
@@ -173,6 +174,8 @@ internal sealed class WebDoor : IDisposable
         var guest = context.Features.Get<Crowd.Guest>()!;
         bool isNew = !guest.HasSpoken;
         guest.Speak();
+        if (guest.Regular is null && AuthenticationHeaderValue.TryParse(context.Request.Headers.Authorization, out var name))
+            guest.Regular = await loop.Do(guest.Place, Standing.Stranger, server => server.FindRegular(name.Parameter ?? ""));
         if (IsForeign(context.Request)) context.Response.StatusCode = StatusCodes.Status403Forbidden;
         else if ((isNew && !await purses.Enter(guest))
             || !await purses.Pay(guest, HttpMethods.IsGet(context.Request.Method) ? Price.Usual : Price.Word))

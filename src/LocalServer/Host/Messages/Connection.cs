@@ -78,5 +78,8 @@ public sealed class TableSocket(Outbox outbox, IWire wire) : Connection(outbox, 
 
     internal override string? Payer => UserId;
 
-    private protected override bool IsPlaying => Seat >= 0;
+    /// <summary>Who stays doesn't play any more.</summary>
+    internal bool IsGameOver { get; set; }
+
+    private protected override bool IsPlaying => Seat >= 0 && !IsGameOver;
 }

@@ -15,6 +15,9 @@ public sealed class MessageRouter<TClient>
     /// <summary>Learns of every message that couldn't be read or handled; the client of a call gets an error answer then.</summary>
     public event Action<int, Exception>? Failed;
 
+    /// <summary>The same for those whose client hears nothing of it.</summary>
+    public event Action<TClient, Exception>? FailedUnheard;
+
     /// <summary>Runs each handler, or throws instead.</summary>
     public Func<TClient, Route, Func<TBase?>, TBase?> Around { get; init; } = (_, _, handle) => handle();
 
@@ -53,7 +56,9 @@ public sealed class MessageRouter<TClient>
         catch (Exception e)
         {
             Failed?.Invoke(messageId, e);
-            return isCall ? Answer(payload, AnswerError, null) : null;
+            if (isCall) return Answer(payload, AnswerError, null);
+            FailedUnheard?.Invoke(client, e);
+            return null;
         }
     }
 

@@ -2,9 +2,9 @@ using DataGameServer;
 
 namespace LocalServer;
 
-/// <summary>Phrases and emotes of the seats, and reactions of the watchers. They return to everyone, the sender too.</summary>
+/// <summary>Phrases and emotes of the seats, and reactions of the watchers. They return to everyone, the sender too, but not to who has blocked him.</summary>
 public sealed class TableChat(
-    Tables tables, Audience audience, Watchers watchers, SmallTalk smallTalk, EmoteRights emoteRights, ServerClock clock)
+    Tables tables, Watchers watchers, SmallTalk smallTalk, EmoteRights emoteRights, ServerClock clock)
     : Feature, IInGameChatServiceHandler<TableSocket>
 {
     private const int LongestText = 64;
@@ -31,7 +31,7 @@ public sealed class TableChat(
                 watchers.React(table, sender.UserId, message.Data);
                 return;
             }
-            audience.Everyone(table).PushChatMessage(new ChatMessageEvt { SenderSeatId = sender.Seat, Message = message });
+            watchers.HearersOf(table, sender.UserId).PushChatMessage(new ChatMessageEvt { SenderSeatId = sender.Seat, Message = message });
             if (message.MessageType != ChatMessageType.PREDEFINED_TEXT && !table.Seats[sender.Seat].HasSentEmote)
             {
                 table.Seats[sender.Seat].HasSentEmote = true;

@@ -130,7 +130,8 @@ public sealed class Spectation(
         List<string> present = [.. audience.At(table).Where(attendee => attendee.IsWatcher).Select(attendee => attendee.UserId)];
         if (present.Count >= MostWatchers || HasFriendAt(table, watcherId)) return present.Count < MostWatchers;
         var strangers = present.FindAll(one => !HasFriendAt(table, one));
-        return strangers.Count < MostStrangers && places.HaveRoomFor(watcherId, strangers, MostStrangers);
+        // These seats don't grow in number.
+        return places.CountWith(watcherId, strangers) < MostStrangers - strangers.Count;
     }
 
     /// <summary>People's games first, then the youngest.</summary>
@@ -140,7 +141,7 @@ public sealed class Spectation(
         var barred = friendships.BlockedFrom(userId);
         return
         [
-            .. tables.OnShow()
+            .. tables.OnShow(userId)
                 .Where(table => table.SeatOf(userId) == Seat.Nobody && !table.Seats.Any(seat => barred.Contains(seat.UserId!)))
                 .OrderByDescending(table => (table.HasPeople(), table.StartedAt))
                 .Take(count)

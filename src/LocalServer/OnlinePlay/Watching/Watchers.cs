@@ -10,8 +10,8 @@ public sealed class Watchers(Audience audience, Accounts accounts, Renown renown
 {
     public List<byte[]> RepsAt(Table table, string readerId)
     {
-        var unseen = renown.UnseenBy(readerId);
-        return [.. SeenAt(table).Select(accounts.Find).OfType<Account>().Select(account => renown.FaceFor(unseen, account.Id).ToBytes())];
+        var reader = renown.CircleOf(readerId);
+        return [.. SeenAt(table).Select(accounts.Find).OfType<Account>().Select(account => renown.FaceFor(reader, account.Id).ToBytes())];
     }
 
     public void Come(Table table, Attendee watcher)
@@ -38,11 +38,17 @@ public sealed class Watchers(Audience audience, Accounts accounts, Renown renown
 
     public void TellOfGone(Table table) => TellOfChange(table, -1, newcomer: null);
 
+    /// <summary>All there who haven't blocked him.</summary>
+    public IEventReceiver HearersOf(Table table, string userId)
+    {
+        var blockers = friendships.BlockersOf(userId);
+        return audience.Those(table, reader => !blockers.Contains(reader));
+    }
+
     /// <summary>The client looks up a seat for every message, so a watcher's bears seat 0.</summary>
     public void React(Table table, string userId, string reaction)
     {
-        var blockers = friendships.BlockersOf(userId);
-        audience.Those(table, reader => !blockers.Contains(reader)).PushChatMessage(new ChatMessageEvt
+        HearersOf(table, userId).PushChatMessage(new ChatMessageEvt
         {
             SenderSeatId = 0,
             Message = new ChatMessageData { MessageType = ChatMessageType.SPECTATOR_REACTION, Data = reaction },

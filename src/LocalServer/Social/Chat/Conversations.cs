@@ -1,3 +1,4 @@
+using DataMainServer;
 using DataMainServer.Auth;
 using DataMainServer.PrivateChat;
 using WireRecords;
@@ -59,12 +60,26 @@ public sealed class Conversations(
         "CREATE INDEX conversations_of_nobody ON conversations (id) WHERE opener = other",
         "CREATE INDEX private_messages_by_sender ON private_messages (conversation, sender, stamp)",
         "UPDATE conversation_sides SET unread = 0 WHERE (user, partner) IN (SELECT user, blocked FROM blocks)",
+        """
+        ALTER TABLE conversation_sides ADD COLUMN name TEXT;
+        UPDATE conversation_sides SET name = (SELECT name FROM accounts WHERE id = partner)
+        WHERE (user, partner) NOT IN (SELECT user, friend FROM friendships);
+        """,
     ];
 
     public override void Start()
     {
-        friendships.Barred += (userId, blockedId) =>
-            db.Run($"UPDATE conversation_sides SET unread = 0 WHERE user = {userId} AND partner = {blockedId}");
+        friendships.Began += (one, other) =>
+            db.Run($"UPDATE conversation_sides SET name = NULL WHERE (user, partner) IN (VALUES ({one}, {other}), ({other}, {one}))");
+        friendships.Ended += (one, other) =>
+        {
+            db.Run($"""
+                UPDATE conversation_sides SET name = (SELECT name FROM accounts WHERE id = partner)
+                WHERE (user, partner) IN (VALUES ({one}, {other}), ({other}, {one}))
+                """);
+            MarkAsRead(one, other);
+        };
+        friendships.Barred += MarkAsRead;
         Sweep();
     }
 
@@ -106,17 +121,17 @@ public sealed class Conversations(
     {
         bool? hidden = request.Filter switch { ConversationFilter.NORMAL => true, ConversationFilter.ARCHIVED => false, _ => null };
         var sides = db.All<Side>($"""
-            SELECT conversation, user, partner, unread, deleted_until, archived FROM (
+            SELECT conversation, user, partner, unread, deleted_until, archived, name FROM (
                 SELECT *, (SELECT max(stamp) FROM private_messages WHERE conversation = conversation_sides.conversation) AS latest
                 FROM conversation_sides WHERE user = {caller.UserId})
             WHERE latest > deleted_until AND archived IS NOT {hidden} ORDER BY latest DESC LIMIT {MostListed}
             """);
-        var unseen = renown.UnseenBy(caller.UserId);
-        return new() { Conversations = [.. sides.Select(side => Describe(side, unseen)).OfType<Conversation>()] };
+        var reader = renown.CircleOf(caller.UserId);
+        return new() { Conversations = [.. sides.Select(side => Describe(side, reader)).OfType<Conversation>()] };
     }
 
     public GetConversationWithUserRes GetConversationWithUser(Session caller, GetConversationWithUserReq request) =>
-        new() { Conversation = FindSide(caller.UserId, request.UserId) is { } side ? Describe(side, renown.UnseenBy(caller.UserId)) : null };
+        new() { Conversation = FindSide(caller.UserId, request.UserId) is { } side ? Describe(side, renown.CircleOf(caller.UserId)) : null };
 
     [Costs(Price.Much)]
     public GetMessagesRes GetMessages(Session caller, GetMessagesReq request)
@@ -125,8 +140,8 @@ public sealed class Conversations(
         var page = Newest(side, Math.Clamp(request.Count, 0, LongestPage), request.BeforeTimestamp > 0 ? request.BeforeTimestamp : null);
         if (!request.CanInterpretJSON)
         {
-            var unseen = renown.UnseenBy(caller.UserId);
-            page = page.ConvertAll(message => message with { Text = InWords(message, side.User, unseen) });
+            var partner = FaceOf(side, renown.CircleOf(caller.UserId));
+            page = page.ConvertAll(message => message with { Text = InWords(message, side.User, partner) });
         }
         return new() { Messages = page.ConvertAll(ToRecord), UnreadMessages = side.Unread };
     }
@@ -199,7 +214,7 @@ public sealed class Conversations(
         {
             var (name, data) = (accounts.Get(from).Name, new Dictionary<string, string> { [FriendPushMessages.OpenChatKey] = from });
             if (RichMessage.KindOf(text) is { } kind) pushMessages.Tell(to, RichMessage.SummaryOf(kind), values: [name], data: data);
-            else pushMessages.Send(to, name, PreviewOf(message, to, unseen: []), data);
+            else pushMessages.Send(to, name, PreviewOf(message, to, accounts.RepOf(from)), data);
         }
         return new() { Result = SendMessageResult.SUCCESS, ConversationId = id, Message = ToRecord(message) };
     }
@@ -272,28 +287,32 @@ public sealed class Conversations(
         """);
 
     /// <summary>Null when this side has deleted all that was said.</summary>
-    private Conversation? Describe(Side side, HashSet<string> unseen) => Newest(side, 1) is not [var last] ? null : new()
+    private Conversation? Describe(Side side, Renown.Circle reader)
     {
-        ConversationId = side.Conversation, UserRep = renown.FaceFor(unseen, side.Partner),
-        UnreadMessages = side.Unread, Archived = side.Archived,
-        LastMessagePreview = PreviewOf(last, side.User, unseen), LastMessageTimestampUTC = last.Stamp,
-        AllowWriting = friendships.AreFriends(side.User, side.Partner),
-        IsUnanswered = !db.Any(
-            $"SELECT 1 FROM private_messages WHERE conversation = {side.Conversation} AND sender = {side.User} AND stamp > {side.DeletedUntil}"),
-    };
+        if (Newest(side, 1) is not [var last]) return null;
+        var partner = FaceOf(side, reader);
+        return new()
+        {
+            ConversationId = side.Conversation, UserRep = partner, UnreadMessages = side.Unread, Archived = side.Archived,
+            LastMessagePreview = PreviewOf(last, side.User, partner), LastMessageTimestampUTC = last.Stamp,
+            AllowWriting = reader.Friends.Contains(side.Partner),
+            IsUnanswered = !db.Any(
+                $"SELECT 1 FROM private_messages WHERE conversation = {side.Conversation} AND sender = {side.User} AND stamp > {side.DeletedUntil}"),
+        };
+    }
 
-    private string PreviewOf(Stored message, string readerId, HashSet<string> unseen)
+    private string PreviewOf(Stored message, string readerId, UserRep partner)
     {
-        string words = InWords(message, readerId, unseen);
+        string words = InWords(message, readerId, partner);
         if (words.Length <= LongestPreview) return words;
         return words[..(char.IsHighSurrogate(words[LongestPreview - 1]) ? LongestPreview - 1 : LongestPreview)] + "…";
     }
 
-    private string InWords(Stored message, string readerId, HashSet<string> unseen)
+    private string InWords(Stored message, string readerId, UserRep partner)
     {
         if (RichMessage.KindOf(message.Text) is not { } kind) return message.Text;
-        string sender = unseen.Contains(message.Sender) ? Renown.AnyGuest : accounts.Get(message.Sender).Name;
-        return wording.Of(accounts.Get(readerId).Language, RichMessage.SummaryOf(kind), sender);
+        var reader = accounts.Get(readerId);
+        return wording.Of(reader.Language, RichMessage.SummaryOf(kind), message.Sender == readerId ? reader.Name : partner.Name!);
     }
 
     private ConversationMessage ToRecord(Stored message) => new()
@@ -302,7 +321,14 @@ public sealed class Conversations(
         SecondsAgo = (int)Math.Max(0, (clock.Now.Ticks - message.Stamp) / TimeSpan.TicksPerSecond),
     };
 
-    private sealed record Side(long Conversation, string User, string Partner, int Unread, long DeletedUntil, bool Archived);
+    private UserRep FaceOf(Side side, Renown.Circle reader) => renown.FaceFor(reader, side.Partner, side.PartnerThen);
+
+    private void MarkAsRead(string userId, string partnerId) =>
+        db.Run($"UPDATE conversation_sides SET unread = 0 WHERE user = {userId} AND partner = {partnerId}");
+
+    /// <param name="PartnerThen">What he was called when they were friends, if they are no more.</param>
+    private sealed record Side(
+        long Conversation, string User, string Partner, int Unread, long DeletedUntil, bool Archived, string? PartnerThen);
 
     private sealed record Stored(long Id, string Sender, long Stamp, string Text);
 }

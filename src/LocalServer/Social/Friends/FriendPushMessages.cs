@@ -19,10 +19,10 @@ public sealed class FriendPushMessages(
     public override void Start() => friendships.Barred += (userId, blockedId) => pushMessages.Withdraw(
         userId, message => message.Topic == RequestTopic(blockedId) || message.Data.GetValueOrDefault(OpenChatKey) == blockedId);
 
-    public void TellOfRequest(string askedId, string askerId)
+    public void TellOfRequest(string askedId, string askerId, string name)
     {
         if (choices.NotificationsOf(askedId).FriendRequests)
-            Send(askedId, askerId, "FRIEND_REQUEST_ACCEPT_TITLE", Texts + "FRIEND_REQUEST", RequestTopic(askerId));
+            pushMessages.Tell(askedId, "FRIEND_REQUEST_ACCEPT_TITLE", Texts + "FRIEND_REQUEST", [name], topic: RequestTopic(askerId));
     }
 
     public void TakeBackRequest(string askedId, string askerId) =>

@@ -8,8 +8,8 @@ namespace LocalServer;
 /// <summary>How friendships begin and end: asking, answering, removing and blocking.</summary>
 [StoredAs("FriendRequests")]
 public sealed class FriendRequests(
-    Database db, Friendships friendships, FriendNews news, FriendPushMessages pushes, Knocks knocks, Places places, Accounts accounts,
-    Sessions sessions, Random luck) : Feature, IFriendsServiceHandler<Session>
+    Database db, Friendships friendships, FriendNews news, FriendPushMessages pushes, Knocks knocks, Places places,
+    Encounters encounters, Renown renown, Accounts accounts, Sessions sessions, Random luck) : Feature, IFriendsServiceHandler<Session>
 {
     /// <summary>Of one, and to one.</summary>
     private const int MostWaiting = 100;
@@ -24,6 +24,8 @@ public sealed class FriendRequests(
             PRIMARY KEY (asker, asked));
         CREATE INDEX friend_requests_by_asked ON friend_requests (asked);
         """,
+        "ALTER TABLE friend_requests ADD COLUMN origin TEXT",
+        "ALTER TABLE friend_requests ADD COLUMN name TEXT",
     ];
 
     /// <summary>The oldest first.</summary>
@@ -54,7 +56,7 @@ public sealed class FriendRequests(
     public override void FillSnapshot(Account account, AuthenticateRes snapshot) => snapshot.FriendsInfo = new FriendsInfo
     {
         Friends = news.ListFor(account.Id),
-        FriendRequests = Reps(AskersOf(account.Id)),
+        FriendRequests = AskersFor(account.Id),
         SentFriendRequests = Reps(AskedBy(account.Id, MostWaiting)),
     };
 
@@ -78,13 +80,19 @@ public sealed class FriendRequests(
         else if (!HasAsked(asker, asked))
         {
             if (friendships.Shuns(asked, asker) || AskedBy(asker, MostWaiting).Count == MostWaiting) return false;
-            if (!places.HaveRoomFor(asker, AskersOf(asked), MostWaiting)) return false;
+            var origins = db.All<string?>($"SELECT origin FROM friend_requests WHERE asked = {asked}");
+            if (!places.HaveRoomFor(asker, origins, MostWaiting)) return false;
             bool isTold = knocks.TryAt(asked, asker, Knock.Friendship);
             if (!isTold && !knocks.TryQuietlyAt(asked, asker, Knock.Friendship)) return false;
-            db.Run($"INSERT INTO friend_requests VALUES ({asker}, {asked})");
+            // Whoever has many accounts could write a whole list in their names. Those of the others are found in their profiles.
+            string? origin = places.OriginOf(asker);
+            bool isNamed = encounters.KnowEachOther(asked, asker) || origins.Count(other => other == origin) < Places.Household;
+            string name = isNamed ? accounts.Get(asker).Name : Renown.AnyGuest;
+            db.Run($"INSERT INTO friend_requests VALUES ({asker}, {asked}, {origin}, {name})");
             if (!isTold) return true;
-            sessions.Of(asked).PushFriendRequestReceived(new() { User = accounts.RepOf(asker) });
-            pushes.TellOfRequest(asked, asker);
+            var face = renown.AskerFor(renown.CircleOf(asked), asker, name);
+            sessions.Of(asked).PushFriendRequestReceived(new() { User = face });
+            pushes.TellOfRequest(asked, asker, face.Name!);
         }
         return true;
     }
@@ -142,6 +150,8 @@ public sealed class FriendRequests(
         friendships.Block(caller.UserId, other);
         Withdraw(caller.UserId, other);
         TurnDown(other, caller.UserId);
+        foreach (string shunned in friendships.ShunnedBy(caller.UserId, AskersOf(caller.UserId)))
+            caller.PushFriendRequestCancelled(new() { User = accounts.RepOf(shunned) });
         return new();
     }
 
@@ -157,15 +167,17 @@ public sealed class FriendRequests(
 
     [Costs(Price.Much)]
     public GetFriendRequestsRes GetFriendRequests(Session caller, GetFriendRequestsReq request) =>
-        new() { FriendRequests = Reps(AskersOf(caller.UserId)) };
+        new() { FriendRequests = AskersFor(caller.UserId) };
 
     [Costs(Price.Much)]
     public GetSentFriendRequestsRes GetSentFriendRequests(Session caller, GetSentFriendRequestsReq request) =>
         new() { SentFriendRequests = Reps(AskedBy(caller.UserId, MostWaiting)) };
 
     [Costs(Price.Much)]
-    public GetBlockedUsersRes GetBlockedUsers(Session caller, GetBlockedUsersReq request) =>
-        new() { BlockedUsers = Reps(friendships.BlockedBy(caller.UserId)) };
+    public GetBlockedUsersRes GetBlockedUsers(Session caller, GetBlockedUsersReq request) => new()
+    {
+        BlockedUsers = friendships.BlockedByName(caller.UserId).ConvertAll(blocked => Renown.Veil(accounts.RepOf(blocked.Id), blocked.Name)),
+    };
 
     /// <summary>By name, by id, or any resident.</summary>
     public DEBUG_AddFriendRes DEBUG_AddFriend(Session caller, DEBUG_AddFriendReq request)
@@ -208,6 +220,14 @@ public sealed class FriendRequests(
 
     private void TellOfRefusal(string asker, string asked) =>
         sessions.Of(asker).PushFriendRequestRejected(new() { User = accounts.RepOf(asked) });
+
+    /// <summary>Those whom he has come to shun wait until he no longer does, or they have really played.</summary>
+    private List<UserRep> AskersFor(string userId)
+    {
+        var waiting = db.All<(string Id, string? Name)>($"SELECT asker, name FROM friend_requests WHERE asked = {userId} ORDER BY rowid");
+        var (reader, shunned) = (renown.CircleOf(userId), friendships.ShunnedBy(userId, waiting.ConvertAll(one => one.Id)));
+        return [.. waiting.Where(one => !shunned.Contains(one.Id)).Select(one => renown.AskerFor(reader, one.Id, one.Name))];
+    }
 
     private List<UserRep> Reps(List<string> userIds) => userIds.ConvertAll(accounts.RepOf);
 }

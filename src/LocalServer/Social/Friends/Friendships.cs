@@ -5,7 +5,7 @@ namespace LocalServer;
 
 /// <summary>Who is whose friend, and who has blocked whom. A friendship has two rows, one from each side.</summary>
 [StoredAs("Friendships")]
-public sealed class Friendships(Database db, Shelf<PlayRecord> records, ServerClock clock) : Feature
+public sealed class Friendships(Database db, Places places, Shelf<PlayRecord> records, ServerClock clock) : Feature
 {
     public const int MostFriends = 200;
 
@@ -27,6 +27,14 @@ public sealed class Friendships(Database db, Shelf<PlayRecord> records, ServerCl
             user TEXT NOT NULL REFERENCES accounts ON DELETE CASCADE, blocked TEXT NOT NULL REFERENCES accounts ON DELETE CASCADE,
             PRIMARY KEY (user, blocked));
         CREATE INDEX blocks_by_blocked ON blocks (blocked);
+        """,
+        """
+        ALTER TABLE friendships ADD COLUMN origin TEXT;
+        ALTER TABLE blocks ADD COLUMN place BLOB;
+        """,
+        """
+        ALTER TABLE blocks ADD COLUMN name TEXT;
+        UPDATE blocks SET name = (SELECT name FROM accounts WHERE id = blocked);
         """,
     ];
 
@@ -65,8 +73,10 @@ public sealed class Friendships(Database db, Shelf<PlayRecord> records, ServerCl
     public List<string> ShunnedBy(string userId, List<string> others) => !db.Any($"SELECT 1 FROM blocks WHERE user = {userId}") ? [] :
         db.All<(string Id, bool IsBlocked)>($"""
             WITH
-                latest AS (SELECT blocked FROM blocks WHERE user = {userId} ORDER BY rowid DESC LIMIT {LatelyBlocked}),
-                shunned AS (SELECT place FROM latest JOIN places ON user = blocked GROUP BY place HAVING count(*) >= {SeveralOfPlace})
+                latest AS (
+                    SELECT ifnull(blocks.place, places.place) AS place FROM blocks JOIN places ON places.user = blocked
+                    WHERE blocks.user = {userId} ORDER BY blocks.rowid DESC LIMIT {LatelyBlocked}),
+                shunned AS (SELECT place FROM latest GROUP BY place HAVING count(*) >= {SeveralOfPlace})
             SELECT value, value IN (SELECT blocked FROM blocks WHERE user = {userId}) AS is_blocked
             FROM json_each({JsonSerializer.Serialize(others)}) LEFT JOIN places ON user = value
             WHERE value <> {userId} AND (is_blocked OR (place IN shunned AND value NOT IN (SELECT friend FROM friendships WHERE user = {userId})))
@@ -80,25 +90,22 @@ public sealed class Friendships(Database db, Shelf<PlayRecord> records, ServerCl
 
     public List<string> BlockedBy(string userId) => db.All<string>($"SELECT blocked FROM blocks WHERE user = {userId} ORDER BY rowid");
 
+    /// <summary>With the names by which he knew them: theirs of today would speak to him there.</summary>
+    public List<(string Id, string Name)> BlockedByName(string userId) =>
+        db.All<(string, string)>($"SELECT blocked, name FROM blocks WHERE user = {userId} ORDER BY rowid");
+
     /// <summary>They are two, not yet friends, not barred, and each has room for one more.</summary>
     public bool CanBegin(string userId, string otherId) =>
-        userId != otherId && !AreFriends(userId, otherId) && !AreBarred(userId, otherId) && HasRoom(userId) && HasRoom(otherId);
+        userId != otherId && !AreFriends(userId, otherId) && !AreBarred(userId, otherId) && HasRoomFor(userId, otherId) && HasRoomFor(otherId, userId);
 
-    /// <summary>False unless it <see cref="CanBegin"/>, and a resident who is full finds room. Nobody is told: <see cref="FriendNews.Introduce"/> does that.</summary>
+    /// <summary>False unless it <see cref="CanBegin"/>. Nobody is told: <see cref="FriendNews.Introduce"/> does that.</summary>
     public bool Begin(string userId, string otherId)
     {
         if (!CanBegin(userId, otherId)) return false;
-        db.Run($"INSERT INTO friendships VALUES ({userId}, {otherId}, {clock.Now}), ({otherId}, {userId}, {clock.Now})");
-        foreach (var (full, newcomer) in new[] { (userId, otherId), (otherId, userId) }.Where(pair => CountOf(pair.Item1) > MostFriends))
-        {
-            if (FindLeaver(full, newcomer) is { } leaver)
-            {
-                End(full, leaver);
-                continue;
-            }
-            Delete(userId, otherId);
-            return false;
-        }
+        db.Run($"""
+            INSERT INTO friendships VALUES
+                ({userId}, {otherId}, {clock.Now}, {places.OriginOf(otherId)}), ({otherId}, {userId}, {clock.Now}, {places.OriginOf(userId)})
+            """);
         Began?.Invoke(userId, otherId);
         return true;
     }
@@ -113,7 +120,10 @@ public sealed class Friendships(Database db, Shelf<PlayRecord> records, ServerCl
 
     public void Block(string userId, string otherId)
     {
-        db.Run($"INSERT OR IGNORE INTO blocks VALUES ({userId}, {otherId})");
+        db.Run($"""
+            INSERT OR IGNORE INTO blocks
+            SELECT {userId}, id, place, name FROM accounts LEFT JOIN places ON places.user = id WHERE id = {otherId}
+            """);
         End(userId, otherId);
         Barred?.Invoke(userId, otherId);
     }
@@ -133,26 +143,10 @@ public sealed class Friendships(Database db, Shelf<PlayRecord> records, ServerCl
 
     private int CountOf(string userId) => db.One<int>($"SELECT count(*) FROM friendships WHERE user = {userId}");
 
-    private bool HasRoom(string userId) =>
-        CountOf(userId) < MostFriends || db.Any($"SELECT 1 FROM accounts WHERE id = {userId} AND is_resident");
-
-    /// <summary>
-    /// Residents take nearly everybody, so whoever asks them with many accounts must neither use them up nor take them from others. The last who came
-    /// of the network that has most friends here goes, whether he has played or not: programs play, too. Before him goes who has hardly played and no
-    /// longer comes; and where no network has many, who has played is let in before who hasn't.
-    /// </summary>
-    /// <returns>Null when the newcomer has to stay outside.</returns>
-    private string? FindLeaver(string residentId, string newcomerId)
-    {
-        bool hasPlayed = records.Of(newcomerId).IsOfRegular();
-        var friends = db.All<(string Id, int Number, DateTime LastSeenAt)>($"""
-            SELECT friend, row_number() OVER (PARTITION BY coalesce(network, friend) ORDER BY since, friend = {newcomerId}) AS number, last_seen_at
-            FROM friendships JOIN accounts ON id = friend LEFT JOIN places ON places.user = friend
-            WHERE friendships.user = {residentId} ORDER BY number DESC, last_seen_at
-            """);
-        string? leaver = friends.Find(friend => friend.LastSeenAt + Forgotten < clock.Now && !records.Of(friend.Id).IsOfRegular()).Id
-            ?? friends.Find(friend => friend.Number > Places.Household).Id
-            ?? (hasPlayed ? friends.Find(friend => !records.Of(friend.Id).IsOfRegular()).Id : null);
-        return leaver == newcomerId ? null : leaver;
-    }
+    private bool HasRoomFor(string userId, string newcomerId) =>
+        !db.Any($"SELECT 1 FROM accounts WHERE id = {userId} AND is_resident") ? CountOf(userId) < MostFriends
+            // They take nearly everybody. Who hasn't come for long keeps his friend, and nobody else from making one.
+            : places.HaveRoomFor(newcomerId, db.All<string?>($"""
+                SELECT origin FROM friendships JOIN accounts ON id = friend WHERE user = {userId} AND last_seen_at > {clock.Now - Forgotten}
+                """), MostFriends);
 }

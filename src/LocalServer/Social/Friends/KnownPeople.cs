@@ -20,7 +20,7 @@ public sealed class KnownPeople(
     public FindFacebookFriendsRes FindFacebookFriends(Session caller, FindFacebookFriendsReq request)
     {
         string own = logins.Proved(request.FacebookToken);
-        var unseen = renown.UnseenBy(caller.UserId);
+        var reader = renown.CircleOf(caller.UserId);
         var people = KnownTo(caller.UserId).Where(link => link.Profile != own)
             .Select(link => Describe(accounts.Get(link.UserId), network.NameOf(link.Profile), link.Profile));
         var residents = accounts.Residents()
@@ -30,8 +30,8 @@ public sealed class KnownPeople(
 
         FacebookFriend Describe(Account account, string? fullName, string profile) => new()
         {
-            FullName = unseen.Contains(account.Id) ? Renown.AnyGuest : fullName, FacebookId = profile,
-            UserRep = renown.FaceFor(unseen, account.Id), LastLoginTimestampUTC = account.LastSeenAt.Ticks,
+            FullName = reader.Blocked.Contains(account.Id) ? Renown.AnyGuest : fullName, FacebookId = profile,
+            UserRep = renown.FaceFor(reader, account.Id), LastLoginTimestampUTC = account.LastSeenAt.Ticks,
             FriendState = requests.StateOf(caller.UserId, account.Id) switch
             {
                 ProfileFrienshipState.ALREADY_FRIENDS => FacebookFriendState.FRIENDS,

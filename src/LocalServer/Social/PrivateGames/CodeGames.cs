@@ -14,7 +14,7 @@ public sealed class CodeGames(
     private const int LowestCode = 100_000, BeyondCodes = 1_000_000;
     private const string WrongCode = "game code";
 
-    /// <summary>A guest who hasn't accepted by then makes room for the next who has the code.</summary>
+    /// <summary>A guest who hasn't accepted by then makes room for the next who has the code, unless he is the host's friend.</summary>
     private static readonly TimeSpan LongestThought = TimeSpan.FromSeconds(30);
 
     /// <summary>By code, when its guest has come.</summary>
@@ -77,7 +77,8 @@ public sealed class CodeGames(
             quotas.Use(Scarce.WrongGameCode, caller.Place, account: caller.UserId);
             return new() { Result = JoinGameResult.INVALID_CODE };
         }
-        bool isFree = game.Guest is null || (game.Guest != caller.UserId && clock.Now - joinedAt.GetValueOrDefault(game.Code) > LongestThought);
+        bool isFree = game.Guest is null || (game.Guest != caller.UserId && !friendships.AreFriends(game.Host, game.Guest)
+            && clock.Now - joinedAt.GetValueOrDefault(game.Code) > LongestThought);
         if (isFree && knocks.TryAt(game.Host, caller.UserId, Knock.CodeGame))
         {
             if (game.Guest is { } idle) SendAway(idle, game);
