@@ -98,10 +98,10 @@ public sealed class ClubViews(
         var club = clubs.Get(clubId);
         var news = new ClubInfoChangedEvt { Timestamp = clock.Stamp(), RankChangedMemberUserIds = [.. rerankedHere ?? []] };
         var info = ForMembers(club);
-        var (members, lastLine) = (info.MemberList, info.LastChatMessage);
+        var (members, requests, lastLine) = (info.MemberList, info.RequestsToJoinClub, info.LastChatMessage);
         foreach (var listener in listeners)
         {
-            (info.MemberList, info.LastChatMessage) = (members, lastLine);
+            (info.MemberList, info.RequestsToJoinClub, info.LastChatMessage) = (members, requests, lastLine);
             news.FullClubInfoForMembers = SeenBy(listener.UserId, club, info);
             listener.PushClubInfoChanged(news);
         }
@@ -135,7 +135,12 @@ public sealed class ClubViews(
             UserId = member.UserId, Name = member.Name, Rank = member.Rank, JoinTimeTicks = member.JoinTimeTicks,
             WeeklyLeaderboardPoints = member.WeeklyLeaderboardPoints, MonthlyLeaderboardPoints = member.MonthlyLeaderboardPoints,
         }, reader));
-        if (friendships.Shuns(readerId, info.LastChatMessage?.MessageData!.UserId))
+        if (info.RequestsToJoinClub is { Count: > 0 } requests)
+        {
+            var shunned = friendships.ShunnedBy(readerId, requests.ConvertAll(asked => asked.InvitingUserId!));
+            info.RequestsToJoinClub = requests.FindAll(asked => !shunned.Contains(asked.InvitingUserId!));
+        }
+        if (friendships.Shuns(readerId, info.LastChatMessage?.MessageData!.UserId, isFellow: true))
             info.LastChatMessage = chat.Page(club.Id, readerId, count: 1).FirstOrDefault();
         return info;
     }
@@ -148,10 +153,16 @@ public sealed class ClubViews(
 
     private List<Session> ListenersOf(string clubId) => [.. clubs.PeopleOf(clubId).Select(sessions.Find).OfType<Session>()];
 
-    private UserClubInvitationsData InvitationsOf(string userId) => new()
+    private UserClubInvitationsData InvitationsOf(string userId)
     {
-        ClubIdThatYouHaveARequestFor = clubs.RequestOf(userId), ClubInvitationsForUser = clubs.InvitationsOf(userId).ConvertAll(ToRecord),
-    };
+        var invitations = clubs.InvitationsOf(userId);
+        var shunned = friendships.ShunnedBy(userId, invitations.ConvertAll(invited => invited.InviterId));
+        return new()
+        {
+            ClubIdThatYouHaveARequestFor = clubs.RequestOf(userId),
+            ClubInvitationsForUser = invitations.FindAll(invited => !shunned.Contains(invited.InviterId)).ConvertAll(ToRecord),
+        };
+    }
 
     private Invitation ToRecord(Clubs.Invited invited) => new()
     {
@@ -194,7 +205,7 @@ public sealed class ClubViews(
         toldOnline[userId] = isOnline;
         if (clubs.MemberOf(userId) is not { ClubId: var clubId }) return;
         if (ListenersOf(clubId).FindAll(listener => listener.UserId != userId
-            && !friendships.Shuns(listener.UserId, userId) && !friendships.HasBlocked(userId, listener.UserId)) is not { Count: > 0 } listeners) return;
+            && !friendships.Shuns(listener.UserId, userId, isFellow: true) && !friendships.HasBlocked(userId, listener.UserId)) is not { Count: > 0 } listeners) return;
         var (rep, online) = (accounts.RepOf(userId), clubs.MembersOf(clubId).Count(member => presence.IsOnline(member.UserId)));
         foreach (var listener in listeners)
         {
