@@ -20,7 +20,7 @@ public sealed class Renown(
     /// <summary>Residents stand in all lists, and go to any club that lets them in.</summary>
     public override void Describe(Account account, UserRep rep)
     {
-        if (account.IsResident && rep.BasicClubInfo is { } badge && clubs.LeaderOf(badge.Id!) is { } leader && !IsKnownToAll(leader))
+        if (account.IsResident && rep.BasicClubInfo is { } badge && clubs.LeaderOf(badge.Id!) is { } leader && !IsKnownToAll(badge.Id!, leader))
             badge.ClubName = AnyClub;
     }
 
@@ -28,7 +28,7 @@ public sealed class Renown(
         userId, [.. friendships.Of(userId)], [.. clubs.FellowsOf(userId)], [.. friendships.BlockedBy(userId)], friendships.BlockersOf(userId));
 
     public bool IsSeen(Circle reader, string clubId) => clubs.LeaderOf(clubId) is { } leader
-        && (reader.Fellows.Contains(leader.Id) || reader.Sees(leader.Id, IsKnownToAll(leader)));
+        && (reader.Fellows.Contains(leader.Id) || reader.Sees(leader.Id, IsKnownToAll(clubId, leader)));
 
     /// <summary>For lists in which everybody keeps his place: who isn't seen there is any guest.</summary>
     public UserRep RepFor(Circle reader, Account account) =>
@@ -93,6 +93,8 @@ public sealed class Renown(
         MinRequiredLevelToJoinOrRequestInv = club.MinRequiredLevelToJoinOrRequestInv, MemberAquireMethod = club.MemberAquireMethod,
         ClubClashRank = club.ClubClashRank,
     };
+
+    private bool IsKnownToAll(string clubId, Account leader) => leader.IsResident ? clubs.IsOfTown(clubId) : IsKnownToAll(leader);
 
     /// <summary>One player among the others. Whom he sees, that one sees him.</summary>
     /// <param name="Fellows">All of his club.</param>

@@ -133,11 +133,11 @@ public sealed class ClubLife(
     private bool IsGivenUp(Club club)
     {
         var lately = clock.Now - UntilGivenUp;
-        return clubs.LeaderOf(club.Id) is { IsResident: false } && !clubs.MembersOf(club.Id).Exists(member => !residents.IsResident(member.UserId)
+        return !clubs.IsOfTown(club.Id) && !clubs.MembersOf(club.Id).Exists(member => !residents.IsResident(member.UserId)
             && (member.JoinedAt > lately || (accounts.Get(member.UserId).LastSeenAt > lately && records.Of(member.UserId).IsOfRegular())));
     }
 
-    private DateTime LastVisit(Club club) => clubs.PeopleOf(club.Id).Max(userId => accounts.Get(userId).LastSeenAt);
+    private DateTime LastVisit(Club club) => clubs.PeopleOf(club.Id).Max(userId => (DateTime?)accounts.Get(userId).LastSeenAt) ?? default;
 
     private bool Suits(Club club, Account account) => clubs.Obstacle(club, account) == AddUserStatus.SUCCESS;
 

@@ -160,7 +160,7 @@ public sealed class ClubMembership(
         foreach (var pair in invited) views.TellOutsider(pair.UserId);
         if (member is null) return;
 
-        if (clubs.MembersOf(member.ClubId).Find(other => other != member) is not { } eldest)
+        if (clubs.MembersOf(member.ClubId).Find(other => other != member) is not { } eldest || IsLastPerson(member))
         {
             Dissolve(member.ClubId);
             return;
@@ -192,14 +192,20 @@ public sealed class ClubMembership(
         return (sender, target?.ClubId == sender?.ClubId ? target : null);
     }
 
+    /// <summary>A club goes with the people who have founded it: nobody could answer for its name any more.</summary>
+    private bool IsLastPerson(Member member) =>
+        !clubs.IsOfTown(member.ClubId) && clubs.PeopleOf(member.ClubId).TrueForAll(userId => userId == member.UserId);
+
     private RemoveClubMemberStatus Dismiss(Member member, MessageType how)
     {
+        bool isLast = IsLastPerson(member);
         db.Run($"DELETE FROM club_members WHERE user = {member.UserId}");
         chat.DropNotes(member.ClubId, MessageType.USER_JOINED, member.UserId);
         views.TellHeIsOut(member.UserId);
         views.TellMembers(member.ClubId);
         chat.Note(member.ClubId, how, member.UserId);
         Left?.Invoke(member);
+        if (isLast) Dissolve(member.ClubId);
         return RemoveClubMemberStatus.SUCCESS;
     }
 

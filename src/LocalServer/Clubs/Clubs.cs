@@ -142,6 +142,10 @@ public sealed class Clubs(Database db, ClubRules rules) : Feature
         ORDER BY founded_from IS NOT NULL AND ifnull(seen, 0) < {abandoned} DESC, neighbours DESC, number DESC
         """);
 
+    /// <summary>Residents have founded it and lead it. Its name is no person's.</summary>
+    public bool IsOfTown(string clubId) =>
+        db.Any($"SELECT 1 FROM clubs WHERE id = {clubId} AND founded_from IS NULL") && LeaderOf(clubId) is { IsResident: true };
+
     public Account? LeaderOf(string clubId) => db.One<Account>(
         $"SELECT accounts.* FROM club_members JOIN accounts ON id = user WHERE club = {clubId} AND rank = {ClubMemberRank.Leader}");
 

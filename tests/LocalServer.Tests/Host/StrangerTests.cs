@@ -844,6 +844,8 @@ public sealed class StrangerTests
         await socket.SendAsync(
             Messages.Frame(Messages.Of(request.GetType()).Id, [0, 0, 0, .. request.ToBytes()]), WebSocketMessageType.Binary, true, CancellationToken.None);
         Assert.True((await socket.ReceiveAsync(new byte[100], CancellationToken.None)).Count > Messages.CallHeaderLength);
+        using var web = new HttpClient(new SocketsHttpHandler { UseProxy = false }) { DefaultRequestHeaders = { Authorization = new("Bearer", token) } };
+        await web.GetStringAsync($"http://{host.Address.Authority}/minversion.txt");
         Assert.InRange(patience.Elapsed.TotalSeconds, 0, 2);
         await end.CancelAsync();
         await flood;

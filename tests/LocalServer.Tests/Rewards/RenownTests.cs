@@ -138,6 +138,23 @@ public sealed class RenownTests : IDisposable
         List<bool> Read(Func<TestPlayer, IEnumerable<TBase>> read) => [.. readers.Select(reader => read(reader).Any(IsNamed))];
     }
 
+    /// <summary>Residents are known to all, so a stranger once made one the leader of what he had called so, and left.</summary>
+    [Theory]
+    [InlineData("stays")]
+    [InlineData("leaves")]
+    [InlineData("deletes his account")]
+    public void A_club_that_a_stranger_hands_over_to_residents_is_none_of_the_towns(string then)
+    {
+        var (ann, reader) = (server.NewPlayer(level: 20, place: "203.0.113.1"), server.NewPlayer(level: 20));
+        string club = server.FoundClub(ann.Id, Name), resident = server.Get<Clubs>().FreeResidents()[0].Id;
+        server.Admit(club, resident);
+        if (then != "deletes his account") ann.Send(new TransferLeaderRankReq { TargetUserId = resident });
+        if (then == "leaves") ann.Send(new LeaveClubReq());
+        if (then == "deletes his account") server.Do<Accounts>(accounts => accounts.Delete(ann.Id));
+        Assert.False(IsNamed(Look(reader, "the list of clubs")));
+        Assert.Equal(then == "stays", server.Get<Clubs>().Find(club) is not null);
+    }
+
     [Theory]
     [InlineData("his conversations")]
     [InlineData("their conversation")]

@@ -60,6 +60,7 @@ public sealed class AuthenticationManager : IInitializable
 
     public void Initialize()
     {
+        HttpFetcher.TokenFor = address => server.IsAt(address) ? AuthenticatedToken : null;
         mainServer.OnConnectionStateChanged += isConnected =>
         {
             if (!isConnected) BeginAttempt(NOT_AUTHENTICATED);

@@ -59,6 +59,8 @@ internal sealed class Purses(ServerOptions options) : IDisposable
             guest.Prepaid -= sum;
             return true;
         }
+        // A regular asks for pictures among the strangers, and spends what his moves need only where they throng.
+        if (account is not null && guest.Connection is null && TryTakeAsStranger(guest.Place, sum)) return true;
         try
         {
             return account is null
@@ -72,6 +74,12 @@ internal sealed class Purses(ServerOptions options) : IDisposable
     }
 
     public void Dispose() => purses.Dispose();
+
+    private bool TryTakeAsStranger(string place, int sum)
+    {
+        using var lease = purses.AttemptAcquire((place, Standing.Stranger), sum);
+        return lease.IsAcquired;
+    }
 
     private async ValueTask<bool> TakeAsStranger(Crowd.Guest guest, int sum)
     {
