@@ -239,8 +239,9 @@ public sealed class LinkTests
         string name = stage.Server.Get<LocalServer.Accounts>().Get(friend.Id).Name;
         stage.Server.After(TimeSpan.FromHours(1), () => stage.Server.Do<LocalServer.PushMessages>(messages =>
         {
-            if (key == "person") messages.Tell(player, "FRIEND_REQUEST_ACCEPT_TITLE", "MAINSERVER_PUSHNOTIFICATION_FRIEND_REQUEST", [name], new() { [key] = "x" });
-            else messages.Send(player, name, "Your transfer code?", new() { [key] = "x" });
+            Dictionary<string, string> data = new() { [key] = "x" };
+            if (key == "person") messages.Tell(player, "FRIEND_REQUEST_ACCEPT_TITLE", "MAINSERVER_PUSHNOTIFICATION_FRIEND_REQUEST", [name], data);
+            else messages.Send(player, name, "Your transfer code?", data);
         }));
         stage.RestartGame(TimeSpan.FromHours(2));
         stage.RunUntil(() => stage.World.Find<InGameNotificationBase>()?.NormalNotificationText.Text.Contains($"{name} (2)") == true, "his number");

@@ -73,8 +73,9 @@ public sealed class Friendships(Database db, Places places, Encounters encounter
     /// played there pays only for others who have, and not if the two have met in a game today.
     /// </summary>
     /// <param name="areFellows">They speak to his whole club. Who has played isn't silent there for what others have done.</param>
-    public List<string> ShunnedBy(string userId, List<string> others, bool areFellows = false) => !db.Any($"SELECT 1 FROM blocks WHERE user = {userId}") ? [] :
-        db.All<(string Id, bool IsBlocked, int Players)>($"""
+    public List<string> ShunnedBy(string userId, List<string> others, bool areFellows = false) =>
+        !db.Any($"SELECT 1 FROM blocks WHERE user = {userId}") ? []
+        : db.All<(string Id, bool IsBlocked, int Players)>($"""
             WITH
                 latest AS (
                     SELECT ifnull(blocks.place, places.place) AS place, has_played FROM blocks JOIN places ON places.user = blocked
