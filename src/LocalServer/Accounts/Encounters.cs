@@ -53,8 +53,8 @@ public sealed class Encounters(Accounts accounts, Places places, Shelf<PlayRecor
     /// <inheritdoc cref="Part"/>
     public bool HaveMetInVain(string userId, string otherId) => HasMetInVain(userId, otherId) || HasMetInVain(otherId, userId);
 
-    /// <summary>The next might be one more of them, from wherever he comes.</summary>
-    public bool HasOftenMetInVain(string userId) => inVain.Of((userId, Anybody)) > 1;
+    /// <summary>Lately, with whomever: the next might be one more of them, from wherever he comes.</summary>
+    public int TimesInVain(string userId) => inVain.Of((userId, Anybody));
 
     /// <summary>They come from one place, or have played each other today.</summary>
     public bool KnowEachOther(string userId, string otherId) =>

@@ -12,7 +12,7 @@ public sealed class Takings(Encounters encounters, ServerClock clock, long atOnc
     private DateTime day;
 
     /// <summary>Nothing counts what somebody loses, so whoever doubles with every poor roll and wins one game in ten would else lead.</summary>
-    private const int MostStakesOfGame = 4;
+    private const int MostStakesOfGame = 2;
 
     /// <param name="side">The winner, or his club: each of its members would else take his own part.</param>
     /// <returns>So much counts now. It can be more than this game has brought.</returns>

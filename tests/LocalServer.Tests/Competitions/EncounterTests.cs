@@ -84,10 +84,10 @@ public sealed class EncounterTests : IDisposable
 
     /// <summary>Programs that doubled with every roll once won one game in ten, and the whole day.</summary>
     [Fact]
-    public void Who_doubles_without_end_wins_four_stakes_of_the_day_in_a_game()
+    public void Who_doubles_without_end_wins_two_stakes_of_the_day_in_a_game()
     {
         var player = server.NewPlayer(coins: 50_000);
-        Assert.Equal([50, 150, 350, 550], new[] { 1, 2, 4, 64 }.Select(cube =>
+        Assert.Equal([50, 150, 250, 350], new[] { 1, 2, 4, 64 }.Select(cube =>
         {
             server.FinishGame(player.Id, cube: cube);
             return RankedCoins(player);

@@ -172,11 +172,11 @@ public sealed class SpoilerTests : IDisposable
 
     /// <summary>From twelve addresses they once filled a whole town's evening with games in which they sat for a minute and gave up.</summary>
     [Fact]
-    public void Whoever_gives_up_at_once_and_from_wherever_he_comes_every_other_game_is_played()
+    public void Whoever_gives_up_at_once_and_from_wherever_he_comes_more_and_more_games_are_played_between()
     {
         var victim = server.NewPlayer(place: "203.0.113.1");
         List<string> opponents = [];
-        for (int game = 0; game < 5; game++)
+        for (int game = 0; game < 9; game++)
         {
             var spoiler = server.NewPlayer(place: $"198.51.100.{game}");
             server.Search(spoiler);
@@ -189,7 +189,8 @@ public sealed class SpoilerTests : IDisposable
             if (isSpoilt) new TestSeat(server, spoiler.WaitFor<GameStartEvt>().StartData!).Ready().Resign();
             else seat.Resign();
         }
-        Assert.Equal(["spoiler", "spoiler", "resident", "spoiler", "resident"], opponents);
+        Assert.Equal(
+            ["spoiler", "spoiler", "resident", "spoiler", "resident", "resident", "spoiler", "resident", "resident"], opponents);
     }
 
     /// <summary>They once kept him from all people: who was let down twice met residents only.</summary>
@@ -207,7 +208,7 @@ public sealed class SpoilerTests : IDisposable
             spoiler.Send(new CancelMatchmakingReq());
             server.FindGame(victim).Resign();
         }
-        Assert.Equal([true, true, true, true, false, false, false, false], spoilt);
+        Assert.Equal([true, true, true, false, true, false, false, false], spoilt);
         var friendly = server.NewPlayer(place: "198.51.100.77");
         server.Search(friendly);
         Assert.True(Finds(friendly));

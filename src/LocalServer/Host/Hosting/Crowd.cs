@@ -7,7 +7,8 @@ namespace LocalServer;
 /// <summary>
 /// Everybody who has a connection, also who says nothing on it, and the bytes that the server holds for him. There is room for so many
 /// of one place and so many of all. When it is full, one has to go of the place that takes most, and never a newcomer from elsewhere. Whose
-/// game runs, or who has really played, goes for nobody else, and takes up no room of his place: a school is one address.
+/// game runs, or who has really played, takes up no room of his place, for a school is one address; and he goes only when such people alone
+/// fill the house.
 /// </summary>
 internal sealed class Crowd(int mostOfOnePlace, int mostInAll)
 {

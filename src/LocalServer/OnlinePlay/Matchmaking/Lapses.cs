@@ -3,7 +3,7 @@ namespace LocalServer;
 /// <summary>
 /// Whoever finds a match with a person and lets it go, or later lets his time pass, has taken that person's time. He goes on with residents,
 /// longer each time, and then meets others last: whose line is poor waits no longer than anybody else. So do new accounts of his place, which
-/// may be his too; and, until his next game, whom he has let down: whatever strangers do, his next search brings one.
+/// may be his too; and whom he has let down, for his next game, and for one more each time it goes on: whatever strangers do, most are played.
 /// </summary>
 public sealed class Lapses(
     Tables tables, Sessions sessions, Accounts accounts, Encounters encounters, Shelf<PlayRecord> records, ServerClock clock) : Feature
@@ -18,7 +18,8 @@ public sealed class Lapses(
     /// <summary>By account, and by place.</summary>
     private readonly Dictionary<string, (int Times, DateTime Last)> lapses = [];
 
-    private readonly Dictionary<string, DateTime> letDown = [];
+    /// <summary>So many games with residents come next.</summary>
+    private readonly Dictionary<string, (int Games, DateTime Last)> letDown = [];
 
     /// <summary>
     /// Who was ready for a table that never began was let down by who wasn't. If both were, but one when the other had waited for long, nobody can
@@ -31,21 +32,22 @@ public sealed class Lapses(
         if (!one.IsReady) Count(one.UserId!, other.UserId!);
         if (!other.IsReady) Count(other.UserId!, one.UserId!);
         if (!one.IsReady || !other.IsReady) return;
+        encounters.Part(one.UserId!, other.UserId!);
         LetDown(one.UserId!);
         LetDown(other.UserId!);
-        encounters.Part(one.UserId!, other.UserId!);
     };
 
     public override void GameBegan(Table table)
     {
-        foreach (string userId in table.Seats.Select(seat => seat.UserId).OfType<string>()) letDown.Remove(userId);
+        foreach (string userId in table.Seats.Select(seat => seat.UserId).OfType<string>().Where(letDown.ContainsKey))
+            letDown[userId] = letDown[userId] with { Games = letDown[userId].Games - 1 };
     }
 
     public override void SpareGameFinished(FinishedGame game) => GameFinished(game);
 
     /// <summary>
     /// A win in a competition that came so soon is one, but was no game. Accomplices could else lose a whole arena in a second; so residents are
-    /// next. So they are for whom strangers from ever other places leave no game: every other one is played.
+    /// next. So they are, from the second time on, for whom strangers from ever other places leave no game.
     /// </summary>
     public override void GameFinished(FinishedGame game)
     {
@@ -54,14 +56,14 @@ public sealed class Lapses(
         else if (Pairings.IsCompetition(game.Room) && clock.Now < game.StartedAt + ShortestInCompetition && !accounts.Get(loser).IsResident)
             LetDown(winner);
         if (!encounters.HaveMetInVain(winner, loser)) return;
-        foreach (string userId in new[] { winner, loser }.Where(encounters.HasOftenMetInVain)) LetDown(userId);
+        foreach (string userId in new[] { winner, loser }.Where(userId => encounters.TimesInVain(userId) > 1)) LetDown(userId);
     }
 
     /// <param name="place">His, if he is about to go.</param>
     public void Count(string userId, string otherId, string? place = null)
     {
-        LetDown(otherId);
         encounters.Part(userId, otherId);
+        LetDown(otherId);
         Count(userId);
         if ((place ?? sessions.PlaceOf(userId)) is { } his) Count(his);
     }
@@ -85,8 +87,8 @@ public sealed class Lapses(
     private void LetDown(string userId)
     {
         if (letDown.Count > MostKept) letDown.Keys.Where(who => !WasLetDown(who)).ToList().ForEach(who => letDown.Remove(who));
-        letDown[userId] = clock.Now;
+        letDown[userId] = (Math.Max(1, encounters.TimesInVain(userId) - 1), clock.Now);
     }
 
-    private bool WasLetDown(string userId) => clock.Now < letDown.GetValueOrDefault(userId) + Remembered;
+    private bool WasLetDown(string userId) => letDown.GetValueOrDefault(userId) is { Games: > 0, Last: var last } && clock.Now < last + Remembered;
 }
