@@ -36,6 +36,14 @@ public sealed class Renown(
         : reader.Sees(account.Id, IsKnownToAll(account)) ? accounts.RepOf(account)
         : Veil(accounts.RepOf(account));
 
+    /// <summary>At a table everybody has his name. But a photo fills a corner of the window for the whole game.</summary>
+    public UserRep PlayerFor(string readerId, string userId)
+    {
+        var rep = accounts.RepOf(userId);
+        if (!CircleOf(readerId).Sees(userId, IsKnownToAll(accounts.Get(userId)))) rep.PictureURL = null;
+        return rep;
+    }
+
     /// <summary>For news of him that go to many: his face, and any guest's for those who don't see him.</summary>
     public (UserRep Face, Predicate<string> IsFor)[] FacesOf(string userId)
     {

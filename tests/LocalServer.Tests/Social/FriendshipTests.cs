@@ -133,6 +133,8 @@ public sealed class FriendshipTests : IDisposable
             var pest = Come();
             bool isHeard = Ask(pest, kim.Id);
             kim.Send(new BlockUserReq { TargetUserId = pest.Id }, id: 404);
+            // Accounts are free.
+            pest.Send(new GDPRDeleteAccountReq());
             return isHeard;
         }));
 

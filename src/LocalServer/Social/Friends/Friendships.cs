@@ -37,6 +37,11 @@ public sealed class Friendships(Database db, Places places, Encounters encounter
         UPDATE blocks SET name = (SELECT name FROM accounts WHERE id = blocked);
         """,
         "ALTER TABLE blocks ADD COLUMN has_played INTEGER NOT NULL DEFAULT 0",
+        """
+        CREATE TABLE blocked_and_gone (
+            user TEXT NOT NULL REFERENCES accounts ON DELETE CASCADE, place BLOB NOT NULL, has_played INTEGER NOT NULL, at INTEGER NOT NULL);
+        CREATE INDEX blocked_and_gone_by_user ON blocked_and_gone (user);
+        """,
     ];
 
     /// <summary>The two have become friends. The second has had the last word.</summary>
@@ -74,12 +79,14 @@ public sealed class Friendships(Database db, Places places, Encounters encounter
     /// </summary>
     /// <param name="areFellows">They speak to his whole club. Who has played isn't silent there for what others have done.</param>
     public List<string> ShunnedBy(string userId, List<string> others, bool areFellows = false) =>
-        !db.Any($"SELECT 1 FROM blocks WHERE user = {userId}") ? []
+        !db.Any($"SELECT 1 FROM blocks WHERE user = {userId} UNION ALL SELECT 1 FROM blocked_and_gone WHERE user = {userId}") ? []
         : db.All<(string Id, bool IsBlocked, int Players)>($"""
             WITH
                 latest AS (
-                    SELECT ifnull(blocks.place, places.place) AS place, has_played FROM blocks JOIN places ON places.user = blocked
-                    WHERE blocks.user = {userId} ORDER BY blocks.rowid DESC LIMIT {LatelyBlocked}),
+                    SELECT * FROM (
+                        SELECT ifnull(blocks.place, places.place) AS place, has_played FROM blocks JOIN places ON places.user = blocked
+                        WHERE blocks.user = {userId} ORDER BY blocks.rowid DESC LIMIT {LatelyBlocked})
+                    UNION ALL SELECT place, has_played FROM blocked_and_gone WHERE user = {userId} AND at > {clock.Now - Forgotten}),
                 shunned AS (SELECT place, sum(has_played) AS players FROM latest GROUP BY place HAVING count(*) >= {SeveralOfPlace})
             SELECT value, value IN (SELECT blocked FROM blocks WHERE user = {userId}) AS is_blocked, ifnull(players, 0)
             FROM json_each({JsonSerializer.Serialize(others)}) LEFT JOIN places ON user = value LEFT JOIN shunned USING (place)
@@ -143,7 +150,17 @@ public sealed class Friendships(Database db, Places places, Encounters encounter
             db.Run($"INSERT OR REPLACE INTO friendships SELECT * FROM friendships WHERE friend = {after.Id}");
     }
 
-    public override void Forget(string userId) => Of(userId).ForEach(friend => End(userId, friend));
+    /// <summary>Who has been blocked, and deletes his account for the next one, still counts as one of his place for a while.</summary>
+    public override void Forget(string userId)
+    {
+        Of(userId).ForEach(friend => End(userId, friend));
+        db.Run($"DELETE FROM blocked_and_gone WHERE at < {clock.Now - Forgotten}");
+        db.Run($"""
+            INSERT INTO blocked_and_gone
+            SELECT blocks.user, ifnull(blocks.place, places.place), has_played, {clock.Now} FROM blocks JOIN places ON places.user = blocked
+            WHERE blocked = {userId}
+            """);
+    }
 
     private int Delete(string userId, string otherId) =>
         db.Run($"DELETE FROM friendships WHERE (user, friend) IN (VALUES ({userId}, {otherId}), ({otherId}, {userId}))");
