@@ -71,8 +71,7 @@ public sealed class Renown(
     /// <param name="waiting">The origins of those who have asked before him.</param>
     public string NameToAskBy(string askerId, string? askedId, List<string?> waiting)
     {
-        string? origin = places.OriginOf(askerId);
-        bool isNamed = waiting.Count(other => other == origin) < Places.Household
+        bool isNamed = places.OriginOf(askerId) is not { } origin || waiting.Count(other => other == origin) < Places.Household
             || (askedId is not null && encounters.KnowEachOther(askedId, askerId));
         return isNamed ? accounts.Get(askerId).Name : AnyGuest;
     }

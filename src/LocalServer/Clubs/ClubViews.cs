@@ -63,7 +63,7 @@ public sealed class ClubViews(
         var reader = renown.CircleOf(caller.UserId);
         var info = new FullClubInfoForOutsiders
         {
-            BasicClubInfo = introductions.Of(club, caller.UserId), LastWeekRank = place, LastWeekCoins = coins, TrophyList = clubs.TrophiesOf(club.Id),
+            BasicClubInfo = introductions.Of(club, reader), LastWeekRank = place, LastWeekCoins = coins, TrophyList = clubs.TrophiesOf(club.Id),
             ClashRank = club.ClashRank,
             MemberList = MembersOf(club, id => isFellow && !reader.IsBarredFrom(id) ? LastSeen(id) : DaySeen(id))
                 .ConvertAll(member => new ClubMemberWithUserRepAndClashPoints
@@ -128,8 +128,8 @@ public sealed class ClubViews(
 
     private FullClubInfoForMembers SeenBy(string readerId, Club club, FullClubInfoForMembers info)
     {
-        info.BasicClubInfo = introductions.Of(club, readerId);
         var reader = renown.CircleOf(readerId);
+        info.BasicClubInfo = introductions.Of(club, reader);
         info.MemberList = info.MemberList!.ConvertAll(member => !reader.IsBarredFrom(member.UserId!) ? member : Veil(new()
         {
             UserId = member.UserId, Name = member.Name, Rank = member.Rank, JoinTimeTicks = member.JoinTimeTicks,

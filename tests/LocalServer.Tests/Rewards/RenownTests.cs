@@ -134,6 +134,12 @@ public sealed class RenownTests : IDisposable
             ],
             seen => Assert.Equal([havePlayed, true], seen));
         Assert.Equal(havePlayed, IsNamed(ben.Call<GetProfileInfoRes>(new GetProfileInfoReq { UserId = resident })));
+        string?[] introductions =
+        [
+            ben.Call<GetFullClubInfoForOutsidersRes>(new GetFullClubInfoForOutsidersReq { ClubId = theirs }).FullClubInfo!.BasicClubInfo!.Description,
+            ben.Call<SearchClubRes>(new SearchClubReq { TextToSearch = Name }).ResultList!.Single().ClubInfo!.Description,
+        ];
+        Assert.All(introductions, words => Assert.Equal(havePlayed, words is { Length: > 0 }));
 
         List<bool> Read(Func<TestPlayer, IEnumerable<TBase>> read) => [.. readers.Select(reader => read(reader).Any(IsNamed))];
     }
