@@ -60,6 +60,8 @@ public sealed class Encounters(Accounts accounts, Places places, Shelf<PlayRecor
     public bool KnowEachOther(string userId, string otherId) =>
         NamesOf(userId).Intersect(NamesOf(otherId)).Any() || NamesOf(otherId).Any(name => GamesToday(userId, name) > 0);
 
+    public bool HavePlayedToday(string userId, string otherId) => GamesToday(userId, otherId) > 0;
+
     public bool IsPerson(FinishedSeat seat) => seat.UserId is { } userId && !accounts.Get(userId).IsResident;
 
     /// <summary>His own, and that of the place from which he came last: neither helps by being changed alone.</summary>

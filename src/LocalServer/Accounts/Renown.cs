@@ -8,7 +8,8 @@ namespace LocalServer;
 /// whole town sees only residents and who has really played, and a club as its leader is. Who is no friend any more, or a stranger who asks for
 /// something, keeps the name of that moment. Whom somebody has blocked is any guest to him, and doesn't learn what he has or does.
 /// </summary>
-public sealed class Renown(Accounts accounts, Clubs clubs, Shelf<PlayRecord> records, Friendships friendships)
+public sealed class Renown(
+    Accounts accounts, Clubs clubs, Shelf<PlayRecord> records, Friendships friendships, Encounters encounters, Places places) : Feature
 {
     public const string AnyGuest = "Guest";
 
@@ -16,17 +17,41 @@ public sealed class Renown(Accounts accounts, Clubs clubs, Shelf<PlayRecord> rec
 
     public bool IsKnownToAll(Account account) => account.IsResident || records.Of(account.Id).IsOfRegular();
 
-    public Circle CircleOf(string userId) => new(
-        userId, [.. friendships.Of(userId)], [.. friendships.BlockedBy(userId)], friendships.BlockersOf(userId));
+    /// <summary>Residents stand in all lists, and go to any club that lets them in.</summary>
+    public override void Describe(Account account, UserRep rep)
+    {
+        if (account.IsResident && rep.BasicClubInfo is { } badge && clubs.LeaderOf(badge.Id!) is { } leader && !IsKnownToAll(badge.Id!, leader))
+            badge.ClubName = AnyClub;
+    }
 
-    public bool IsSeen(Circle reader, string clubId) =>
-        clubs.LeaderOf(clubId) is { } leader && reader.Sees(leader.Id, leader.IsResident ? clubs.IsOfTown(clubId) : IsKnownToAll(leader));
+    public Circle CircleOf(string userId) => new(
+        userId, [.. friendships.Of(userId)], [.. clubs.FellowsOf(userId)], [.. friendships.BlockedBy(userId)], friendships.BlockersOf(userId));
+
+    public bool IsSeen(Circle reader, string clubId) => clubs.LeaderOf(clubId) is { } leader
+        && (reader.Fellows.Contains(leader.Id) || reader.Sees(leader.Id, IsKnownToAll(clubId, leader)));
 
     /// <summary>For lists in which everybody keeps his place: who isn't seen there is any guest.</summary>
-    public UserRep RepFor(Circle reader, Account account)
+    public UserRep RepFor(Circle reader, Account account) =>
+        reader.Fellows.Contains(account.Id) ? FaceFor(reader, account.Id)
+        : reader.Sees(account.Id, IsKnownToAll(account)) ? accounts.RepOf(account)
+        : Veil(accounts.RepOf(account));
+
+    /// <summary>At a table everybody has his name. But a photo fills a corner of the window for the whole game.</summary>
+    public UserRep PlayerFor(string readerId, string userId)
     {
-        var rep = accounts.RepOf(account);
-        return reader.Sees(account.Id, IsKnownToAll(account)) ? rep : Veil(rep);
+        var rep = accounts.RepOf(userId);
+        if (!CircleOf(readerId).Sees(userId, IsKnownToAll(accounts.Get(userId)))) rep.PictureURL = null;
+        return rep;
+    }
+
+    /// <summary>For news of him that go to many: his face, and any guest's for those who don't see him.</summary>
+    public (UserRep Face, Predicate<string> IsFor)[] FacesOf(string userId)
+    {
+        var (circle, isKnown) = (CircleOf(userId), IsKnownToAll(accounts.Get(userId)));
+        return
+        [
+            (accounts.RepOf(userId), reader => circle.Sees(reader, isKnown)), (Veil(accounts.RepOf(userId)), reader => !circle.Sees(reader, isKnown)),
+        ];
     }
 
     /// <summary>
@@ -40,6 +65,15 @@ public sealed class Renown(Accounts accounts, Clubs clubs, Shelf<PlayRecord> rec
         if (reader.Blocked.Contains(userId)) return Veil(rep);
         if (reader.Blockers.Contains(userId)) Reserved(rep);
         return nameThen is null ? rep : Veil(rep, nameThen);
+    }
+
+    /// <summary>Whoever has many accounts could write a whole list in their names. Those of the others are found in their profiles.</summary>
+    /// <param name="waiting">The origins of those who have asked before him.</param>
+    public string NameToAskBy(string askerId, string? askedId, List<string?> waiting)
+    {
+        bool isNamed = places.OriginOf(askerId) is not { } origin || waiting.Count(other => other == origin) < Places.Household
+            || (askedId is not null && encounters.KnowEachOther(askedId, askerId));
+        return isNamed ? accounts.Get(askerId).Name : AnyGuest;
     }
 
     /// <summary>Who asks for something. A stranger bears the name that he had then, whatever he calls himself later, until he has really played.</summary>
@@ -60,18 +94,24 @@ public sealed class Renown(Accounts accounts, Clubs clubs, Shelf<PlayRecord> rec
     }
 
     /// <inheritdoc cref="RepFor"/>
-    public void Hide(Circle reader, BasicClubInfo club)
+    public BasicClubInfo ClubFor(Circle reader, BasicClubInfo club) => IsSeen(reader, club.Id!) ? club : new()
     {
-        if (!IsSeen(reader, club.Id!)) (club.ClubName, club.Description) = (AnyClub, "");
-    }
+        Id = club.Id, ClubName = AnyClub, EmblemData = club.EmblemData, CountryCode = club.CountryCode, Description = "",
+        MinRequiredLevelToJoinOrRequestInv = club.MinRequiredLevelToJoinOrRequestInv, MemberAquireMethod = club.MemberAquireMethod,
+        ClubClashRank = club.ClubClashRank,
+    };
+
+    private bool IsKnownToAll(string clubId, Account leader) => leader.IsResident ? clubs.IsOfTown(clubId) : IsKnownToAll(leader);
 
     /// <summary>One player among the others. Whom he sees, that one sees him.</summary>
-    public sealed record Circle(string UserId, HashSet<string> Friends, HashSet<string> Blocked, HashSet<string> Blockers)
+    /// <param name="Fellows">All of his club.</param>
+    public sealed record Circle(
+        string UserId, HashSet<string> Friends, HashSet<string> Fellows, HashSet<string> Blocked, HashSet<string> Blockers)
     {
         /// <summary>One of them has blocked the other.</summary>
         public bool IsBarredFrom(string otherId) => Blocked.Contains(otherId) || Blockers.Contains(otherId);
 
         public bool Sees(string otherId, bool isKnownToAll) =>
-            otherId == UserId || Friends.Contains(otherId) || (isKnownToAll && !IsBarredFrom(otherId));
+            otherId == UserId || Friends.Contains(otherId) || ((isKnownToAll || Fellows.Contains(otherId)) && !IsBarredFrom(otherId));
     }
 }

@@ -46,7 +46,8 @@ public sealed class ClubChatLog(
     /// stays: earlier requests would all offer to answer it. Strangers can write in their names, so not each who asks, comes or goes has a
     /// line: the lists of members and requests have them all.
     /// </summary>
-    public void Note(string clubId, MessageType type, string userId)
+    /// <param name="name">By which he has asked.</param>
+    public void Note(string clubId, MessageType type, string userId, string? name = null)
     {
         DropNotes(clubId, type, userId);
         if (type is MessageType.REQUEST_TO_JOIN or MessageType.USER_JOINED or MessageType.USER_LEFT)
@@ -55,7 +56,7 @@ public sealed class ClubChatLog(
             if (noted.Of(who) > Pause * (MostNoted - 1)) return;
             noted.Add(who, Pause);
         }
-        Add(clubId, new() { Id = luck.NewId(), Type = type, UserId = userId });
+        Add(clubId, new() { Id = luck.NewId(), Type = type, UserId = userId }, name);
         if (!IsMember(clubId, userId)) DropSurplusNotes(clubId);
     }
 
@@ -68,13 +69,13 @@ public sealed class ClubChatLog(
         Add(clubId, new() { Id = luck.NewId(), Type = MessageType.NORMAL, UserId = userId, Text = text, SendTimestamp = at?.Ticks ?? 0 });
 
     /// <summary>Stamps, stores and pushes it; false when the club has a line of this id already.</summary>
-    public bool Add(string clubId, MessageData line)
+    public bool Add(string clubId, MessageData line, string? name = null)
     {
         if (line.SendTimestamp == 0) line.SendTimestamp = clock.Stamp();
         line.MediaAttachmentsJson ??= [];
         if (db.Run($"""
             INSERT OR IGNORE INTO club_messages
-            VALUES ({clubId}, {line.Id}, {line.UserId}, {line.SendTimestamp}, {line}, (SELECT name FROM accounts WHERE id = {line.UserId}))
+            VALUES ({clubId}, {line.Id}, {line.UserId}, {line.SendTimestamp}, {line}, {name ?? accounts.Get(line.UserId!).Name})
             """) == 0) return false;
         DropSurplus(clubId);
         Push(clubId, line);
@@ -101,7 +102,7 @@ public sealed class ClubChatLog(
     public List<MessageDataWithUserRep> Page(string clubId, string? readerId, int count, long before = long.MaxValue)
     {
         var shunned = readerId is null ? []
-            : friendships.ShunnedBy(readerId, db.All<string>($"SELECT DISTINCT user FROM club_messages WHERE club = {clubId}"));
+            : friendships.ShunnedBy(readerId, db.All<string>($"SELECT DISTINCT user FROM club_messages WHERE club = {clubId}"), areFellows: true);
         return db.All<(MessageData Line, string Name, bool IsMember)>($"""
             SELECT
                 record, iif(user IN (SELECT user FROM club_blacklist WHERE club = {clubId}), {Renown.AnyGuest}, name),
@@ -161,18 +162,19 @@ public sealed class ClubChatLog(
     private void Push(string clubId, MessageData line)
     {
         if (clubs.PeopleOf(clubId).Select(sessions.Find).OfType<Session>().ToList() is not { Count: > 0 } readers) return;
-        string? name = clubs.BlacklistOf(clubId).Contains(line.UserId!) ? Renown.AnyGuest : null;
-        var news = new NewClubChatMessageEvt { NewMessage = WithAuthor(line, IsMember(clubId, line.UserId), name) };
-        foreach (var reader in readers.Where(reader => !friendships.Shuns(reader.UserId, line.UserId))) reader.PushNewClubChatMessage(news);
+        if (Page(clubId, readerId: null, count: 1, before: line.SendTimestamp + 1) is not [var said] || said.MessageData!.Id != line.Id) return;
+        var news = new NewClubChatMessageEvt { NewMessage = said };
+        foreach (var reader in readers.Where(reader => !friendships.Shuns(reader.UserId, line.UserId, isFellow: true)))
+            reader.PushNewClubChatMessage(news);
     }
 
     private bool IsMember(string clubId, string? userId) => clubs.MemberOf(userId)?.ClubId == clubId;
 
-    /// <param name="name">As he was called then, unless that is now.</param>
-    private MessageDataWithUserRep WithAuthor(MessageData line, bool isMember, string? name = null)
+    /// <param name="name">As he was called then.</param>
+    private MessageDataWithUserRep WithAuthor(MessageData line, bool isMember, string name)
     {
         var author = accounts.RepOf(line.UserId!);
-        if (!isMember) Renown.Veil(author, line.MessageDeleted ? Renown.AnyGuest : name ?? author.Name!);
+        if (!isMember) Renown.Veil(author, line.MessageDeleted ? Renown.AnyGuest : name);
         return new() { MessageData = line, UserRep = author };
     }
 }

@@ -65,9 +65,10 @@ public sealed class ClubDoors(
         if (clubs.MemberOf(caller.UserId) is not { } sender)
             return new() { Status = DenyInvitationStatus.FAIL_SENDER_DOESNT_BELONG_TO_CLUB };
         if (!sender.Rank.HandlesRequests()) return new() { Status = DenyInvitationStatus.FAIL_SENDER_NO_PERMISSIONS };
+        string? name = NameOfAsker(request.UserId);
         if (!DropRequest(sender.ClubId, request.UserId)) return new() { Status = DenyInvitationStatus.FAIL_INVITE_DOESNT_EXIST };
         TellBoth(sender.ClubId, request.UserId!);
-        chat.Note(sender.ClubId, MessageType.USER_REQUEST_REJECTED, request.UserId!);
+        chat.Note(sender.ClubId, MessageType.USER_REQUEST_REJECTED, request.UserId!, name);
         return new() { Status = DenyInvitationStatus.SUCCESS };
     }
 
@@ -175,11 +176,13 @@ public sealed class ClubDoors(
     [Costs(Price.Much)]
     public GetSelfClubRequestsRes GetSelfClubRequests(Session caller, GetSelfClubRequestsReq request)
     {
-        var reader = renown.CircleOf(caller.UserId);
+        var (reader, askers) = (renown.CircleOf(caller.UserId), clubs.RequestsTo(ClubOf(caller, ClubRights.HandlesRequests)));
         return new()
         {
-            UserReps = clubs.RequestsTo(ClubOf(caller, ClubRights.HandlesRequests))
-                .ConvertAll(userId => renown.AskerFor(reader, userId, db.One<string>($"SELECT name FROM club_requests WHERE user = {userId}"))),
+            UserReps =
+            [
+                .. askers.Except(friendships.ShunnedBy(caller.UserId, askers)).Select(userId => renown.AskerFor(reader, userId, NameOfAsker(userId))),
+            ],
         };
     }
 
@@ -191,17 +194,20 @@ public sealed class ClubDoors(
         if (earlier == club.Id) return true;
         var origins = db.All<string?>($"SELECT origin FROM club_requests WHERE club = {club.Id}");
         if (!places.HaveRoomFor(userId, origins, Clubs.MostWaiting) || !knocks.TryAt(club.Id, userId, Knock.Club)) return false;
-        db.Run($"INSERT OR REPLACE INTO club_requests VALUES ({userId}, {club.Id}, {places.OriginOf(userId)}, {accounts.Get(userId).Name})");
+        string name = renown.NameToAskBy(userId, clubs.LeaderOf(club.Id)?.Id, origins);
+        db.Run($"INSERT OR REPLACE INTO club_requests VALUES ({userId}, {club.Id}, {places.OriginOf(userId)}, {name})");
         if (earlier is not null)
         {
             chat.DropNotes(earlier, MessageType.REQUEST_TO_JOIN, userId);
             views.TellMembers(earlier);
         }
         TellBoth(club.Id, userId);
-        chat.Note(club.Id, MessageType.REQUEST_TO_JOIN, userId);
+        chat.Note(club.Id, MessageType.REQUEST_TO_JOIN, userId, name);
         Asked?.Invoke(club.Id, userId);
         return true;
     }
+
+    private string? NameOfAsker(string? userId) => db.One<string>($"SELECT name FROM club_requests WHERE user = {userId}");
 
     /// <summary>An earlier invitation of this club may have been by one who has no say there any more.</summary>
     private void Invite(string clubId, string userId, string inviterId)

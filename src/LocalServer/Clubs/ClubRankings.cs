@@ -53,7 +53,7 @@ public sealed class ClubRankings(
         var view = new RankingView(request.TopCount, request.AroundCountHalf);
         var shown = board.Where((_, index) => view.Shows(index, own)).ToList();
         var reader = renown.CircleOf(caller.UserId);
-        foreach (var line in shown.Where(line => line.BasicClubInfo!.Id != asked?.Id)) renown.Hide(reader, line.BasicClubInfo!);
+        foreach (var line in shown) line.BasicClubInfo = renown.ClubFor(reader, line.BasicClubInfo!);
         return new()
         {
             Scores = shown,

@@ -27,7 +27,7 @@ public sealed class ClubSearch(
             FilterType.BY_MEMBER_COUNT => Known(InOrder(one => one.Size)),
             _ => Courting(all, player).Union(Known(Recommended(passing, player))),
         };
-        return new() { ResultList = [.. listed.Take(MostResults).Select(one => ItemOf(one, player))] };
+        return new() { ResultList = [.. listed.Take(MostResults).Select(one => ItemOf(one, reader))] };
 
         IEnumerable<Candidate> Known(IEnumerable<Candidate> some) => some.Where(one => renown.IsSeen(reader, one.Club.Id));
 
@@ -46,7 +46,8 @@ public sealed class ClubSearch(
         string wanted = form(text);
         var found = clubs.All().Select(club => (Club: club, At: form(club.Name).IndexOf(wanted, StringComparison.Ordinal)))
             .Where(match => match.At >= 0).OrderBy(match => match.At).ThenBy(match => match.Club.Name.Length);
-        return new() { ResultList = Look(found.Take(MostResults).Select(match => match.Club), player).ConvertAll(one => ItemOf(one, player)) };
+        var reader = renown.CircleOf(player.Id);
+        return new() { ResultList = Look(found.Take(MostResults).Select(match => match.Club), player).ConvertAll(one => ItemOf(one, reader)) };
     }
 
     private bool Passes(Candidate one, GetClubsReq filter, Account player) =>
@@ -85,9 +86,9 @@ public sealed class ClubSearch(
         ];
     }
 
-    private GetSearchClubsResItem ItemOf(Candidate one, Account player) => new()
+    private GetSearchClubsResItem ItemOf(Candidate one, Renown.Circle reader) => new()
     {
-        ClubInfo = introductions.Of(one.Club, player.Id), MembersCurrently = one.Size, MembersLimit = rules.MostMembers,
+        ClubInfo = introductions.Of(one.Club, reader), MembersCurrently = one.Size, MembersLimit = rules.MostMembers,
         MemberAquireMethod = one.Club.Entry,
         Status = one.Obstacle switch
         {

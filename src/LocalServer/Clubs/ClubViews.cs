@@ -63,7 +63,7 @@ public sealed class ClubViews(
         var reader = renown.CircleOf(caller.UserId);
         var info = new FullClubInfoForOutsiders
         {
-            BasicClubInfo = introductions.Of(club, caller.UserId), LastWeekRank = place, LastWeekCoins = coins, TrophyList = clubs.TrophiesOf(club.Id),
+            BasicClubInfo = introductions.Of(club, reader), LastWeekRank = place, LastWeekCoins = coins, TrophyList = clubs.TrophiesOf(club.Id),
             ClashRank = club.ClashRank,
             MemberList = MembersOf(club, id => isFellow && !reader.IsBarredFrom(id) ? LastSeen(id) : DaySeen(id))
                 .ConvertAll(member => new ClubMemberWithUserRepAndClashPoints
@@ -98,10 +98,10 @@ public sealed class ClubViews(
         var club = clubs.Get(clubId);
         var news = new ClubInfoChangedEvt { Timestamp = clock.Stamp(), RankChangedMemberUserIds = [.. rerankedHere ?? []] };
         var info = ForMembers(club);
-        var (members, lastLine) = (info.MemberList, info.LastChatMessage);
+        var (members, requests, lastLine) = (info.MemberList, info.RequestsToJoinClub, info.LastChatMessage);
         foreach (var listener in listeners)
         {
-            (info.MemberList, info.LastChatMessage) = (members, lastLine);
+            (info.MemberList, info.RequestsToJoinClub, info.LastChatMessage) = (members, requests, lastLine);
             news.FullClubInfoForMembers = SeenBy(listener.UserId, club, info);
             listener.PushClubInfoChanged(news);
         }
@@ -128,14 +128,19 @@ public sealed class ClubViews(
 
     private FullClubInfoForMembers SeenBy(string readerId, Club club, FullClubInfoForMembers info)
     {
-        info.BasicClubInfo = introductions.Of(club, readerId);
         var reader = renown.CircleOf(readerId);
+        info.BasicClubInfo = introductions.Of(club, reader);
         info.MemberList = info.MemberList!.ConvertAll(member => !reader.IsBarredFrom(member.UserId!) ? member : Veil(new()
         {
             UserId = member.UserId, Name = member.Name, Rank = member.Rank, JoinTimeTicks = member.JoinTimeTicks,
             WeeklyLeaderboardPoints = member.WeeklyLeaderboardPoints, MonthlyLeaderboardPoints = member.MonthlyLeaderboardPoints,
         }, reader));
-        if (friendships.Shuns(readerId, info.LastChatMessage?.MessageData!.UserId))
+        if (info.RequestsToJoinClub is { Count: > 0 } requests)
+        {
+            var shunned = friendships.ShunnedBy(readerId, requests.ConvertAll(asked => asked.InvitingUserId!));
+            info.RequestsToJoinClub = requests.FindAll(asked => !shunned.Contains(asked.InvitingUserId!));
+        }
+        if (friendships.Shuns(readerId, info.LastChatMessage?.MessageData!.UserId, isFellow: true))
             info.LastChatMessage = chat.Page(club.Id, readerId, count: 1).FirstOrDefault();
         return info;
     }
@@ -148,10 +153,16 @@ public sealed class ClubViews(
 
     private List<Session> ListenersOf(string clubId) => [.. clubs.PeopleOf(clubId).Select(sessions.Find).OfType<Session>()];
 
-    private UserClubInvitationsData InvitationsOf(string userId) => new()
+    private UserClubInvitationsData InvitationsOf(string userId)
     {
-        ClubIdThatYouHaveARequestFor = clubs.RequestOf(userId), ClubInvitationsForUser = clubs.InvitationsOf(userId).ConvertAll(ToRecord),
-    };
+        var invitations = clubs.InvitationsOf(userId);
+        var shunned = friendships.ShunnedBy(userId, invitations.ConvertAll(invited => invited.InviterId));
+        return new()
+        {
+            ClubIdThatYouHaveARequestFor = clubs.RequestOf(userId),
+            ClubInvitationsForUser = invitations.FindAll(invited => !shunned.Contains(invited.InviterId)).ConvertAll(ToRecord),
+        };
+    }
 
     private Invitation ToRecord(Clubs.Invited invited) => new()
     {
@@ -193,8 +204,9 @@ public sealed class ClubViews(
         if (toldOnline.TryGetValue(userId, out bool told) && told == isOnline) return;
         toldOnline[userId] = isOnline;
         if (clubs.MemberOf(userId) is not { ClubId: var clubId }) return;
-        if (ListenersOf(clubId).FindAll(listener => listener.UserId != userId
-            && !friendships.Shuns(listener.UserId, userId) && !friendships.HasBlocked(userId, listener.UserId)) is not { Count: > 0 } listeners) return;
+        var listeners = ListenersOf(clubId).FindAll(listener => listener.UserId != userId
+            && !friendships.Shuns(listener.UserId, userId, isFellow: true) && !friendships.HasBlocked(userId, listener.UserId));
+        if (listeners.Count == 0) return;
         var (rep, online) = (accounts.RepOf(userId), clubs.MembersOf(clubId).Count(member => presence.IsOnline(member.UserId)));
         foreach (var listener in listeners)
         {

@@ -155,6 +155,10 @@ public sealed class Clubs(Database db, ClubRules rules) : Feature
     public List<Member> MembersOf(string clubId) =>
         db.All<Member>($"SELECT * FROM club_members WHERE club = {clubId} ORDER BY joined_at, rowid");
 
+    /// <summary>All of his club, and he himself.</summary>
+    public List<string> FellowsOf(string userId) =>
+        db.All<string>($"SELECT user FROM club_members WHERE club = (SELECT club FROM club_members WHERE user = {userId})");
+
     /// <summary>First those whom the club has known by their present name for longest.</summary>
     public List<Member> MembersByName(string clubId) =>
         db.All<Member>($"SELECT * FROM club_members WHERE club = {clubId} ORDER BY rowid");

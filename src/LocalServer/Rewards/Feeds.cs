@@ -6,7 +6,7 @@ namespace LocalServer;
 
 /// <summary>The live feeds: who has just won what. Each keeps its last items for whoever tunes in, and shows one player of each place at a time.</summary>
 [StoredAs("Feeds")]
-public sealed class Feeds(Database db, Accounts accounts, Renown renown, Friendships friendships, Knocks knocks, Places places)
+public sealed class Feeds(Database db, Accounts accounts, Renown renown, Knocks knocks, Places places)
     : Feature, IEventBroadcastServiceHandler<Session>
 {
     private const int KeptItems = 50, MostChannelsOfOneClient = 64, LongestChannel = 100;
@@ -49,12 +49,10 @@ public sealed class Feeds(Database db, Accounts accounts, Renown renown, Friends
         Push(channel, item, reader => reader == userId || (isNews && circle.Sees(reader, isForAll)));
     }
 
-    /// <summary>For what all who watch have to know, whoever has done it: by name, unless they have blocked him. None of it is kept.</summary>
+    /// <summary>For what all who watch have to know, whoever has done it. None of it is kept.</summary>
     public void Tell(string channel, string userId, Func<UserRep, TBase> item)
     {
-        var (user, blockers) = (accounts.RepOf(userId), friendships.BlockersOf(userId));
-        Push(channel, item(user), reader => !blockers.Contains(reader));
-        if (blockers.Count > 0) Push(channel, item(Renown.Veil(user)), blockers.Contains);
+        foreach (var (face, isFor) in renown.FacesOf(userId)) Push(channel, item(face), isFor);
     }
 
     public bool IsWatched(string channel) => subscriptions.Values.Any(channels => channels.Contains(channel));

@@ -201,6 +201,29 @@ public sealed class ClubChatTests : IDisposable
         }
     }
 
+    /// <summary>Twenty-five of one address once asked to come in, as "Ben smells a" to "y". He blocked three, and the others waited on.</summary>
+    [Fact]
+    public void Strangers_who_ask_a_club_write_no_list_in_their_names_and_go_with_those_whom_its_leader_has_blocked()
+    {
+        var ben = server.NewPlayer(level: 20, place: "203.0.113.1");
+        string club = server.FoundClub(ben.Id, "Full House", onRequest: true);
+        var member = server.NewMember(club);
+        List<TestPlayer> pests = [.. Enumerable.Range(0, 6).Select(_ => server.NewPlayer(level: 10, name: "Ben smells", place: "198.51.100.1"))];
+        var honest = server.NewPlayer(level: 10, name: "Eva", place: "203.0.113.2");
+        foreach (var player in pests.Append(honest)) player.AskToJoin(club);
+        ben.Send(new DenyInvitationRequestReq { UserId = pests[5].Id });
+        Assert.Equal(["Ben smells", "Ben smells", "Guest", "Guest", "Guest", "Eva"], Waiting());
+        string[] told = [.. member.Take<NewClubChatMessageEvt>().Select(news => news.NewMessage!.UserRep!.Name!)];
+        Assert.Equal(["Ben smells", "Ben smells", "Guest", "Guest", "Guest", "Guest", "Eva", "Guest"], told);
+
+        foreach (var pest in pests.Take(3)) ben.Send(new BlockUserReq { TargetUserId = pest.Id }, id: 404);
+        Assert.Equal(["Eva"], Waiting());
+        Assert.Equal(honest.Id, ben.SignIn().FullClubInfoForMembers!.RequestsToJoinClub!.Single().InvitingUserId);
+        Assert.Equal(3, member.SignIn().FullClubInfoForMembers!.RequestsToJoinClub!.Count);
+
+        IEnumerable<string?> Waiting() => ben.Call<GetSelfClubRequestsRes>(new GetSelfClubRequestsReq()).UserReps!.Select(one => one.Name);
+    }
+
     [Fact]
     public void A_request_takes_its_line_with_it()
     {

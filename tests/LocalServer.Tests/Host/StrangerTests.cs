@@ -593,25 +593,47 @@ public sealed class StrangerTests
     }
 
     /// <summary>However many come, no more wait for anything than there is room for.</summary>
-    [Theory]
-    [InlineData(false)]
-    [InlineData(true)]
-    public async Task Who_is_sent_away_leaves_the_line_in_which_he_stands(bool signIn)
+    [Fact]
+    public async Task Who_is_sent_away_leaves_the_line_in_which_he_stands()
     {
         using var server = new TestServer();
         using var purses = new Purses(server.Options);
         var crowd = new Crowd(mostOfOnePlace: 40, mostInAll: 100);
-        var waits = Enumerable.Range(0, 3000).Select(i =>
-        {
-            var guest = crowd.Enter($"place {i % 5}", () => { });
-            if (signIn) guest.Connection = new Session(server.Get<Outbox>(), wire: null) { SignedInAs = $"account {i}" };
-            return purses.Pay(guest, Price.Word).AsTask();
-        }).ToList();
+        var waits = Enumerable.Range(0, 3000).Select(i => purses.Pay(crowd.Enter($"place {i % 5}", () => { }), Price.Word).AsTask()).ToList();
         var patience = Stopwatch.StartNew();
         while (CountWaiting() > 100 && patience.Elapsed < TimeSpan.FromSeconds(10)) await Task.Delay(50);
         Assert.InRange(CountWaiting(), 0, 100);
 
         int CountWaiting() => waits.Count(wait => !wait.IsCompleted);
+    }
+
+    /// <summary>
+    /// Six hundred accounts that said one small thing each now and then once kept everybody at their address waiting for twenty seconds with each
+    /// of his turns.
+    /// </summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Nobody_waits_for_what_many_others_at_his_address_say(bool play)
+    {
+        using var server = new TestServer();
+        using var purses = new Purses(server.Options);
+        var crowd = Crowd.For(server.Options);
+        for (int other = 0; other < 600; other++)
+        {
+            var guest = Enter($"other {other}");
+            for (int word = 0; word < 30; word++) _ = purses.Pay(guest, Price.Word).AsTask();
+        }
+        Assert.True(purses.Pay(Enter("pupil"), Price.Word).IsCompletedSuccessfully);
+
+        Crowd.Guest Enter(string account)
+        {
+            var guest = crowd.Enter(Theirs, () => { });
+            guest.Connection = play
+                ? new TableSocket(server.Get<Outbox>(), wire: null!) { Seat = 0, UserId = account }
+                : new Session(server.Get<Outbox>(), wire: null) { SignedInAs = account };
+            return guest;
+        }
     }
 
     /// <summary>A school, a hostel or a mobile network is one address.</summary>
@@ -677,6 +699,33 @@ public sealed class StrangerTests
         {
             if (shareHisPlace) queue.Add((who, millisecondsOfTheirs), Standing.Playing, Elsewhere, who);
             else queue.Add((who, millisecondsOfTheirs), Standing.Known, who, who);
+        }
+    }
+
+    /// <summary>What he has asked for before once counted against him until each of them had had as much.</summary>
+    [Fact]
+    public void Who_has_really_played_waits_for_no_crowd_of_newcomers_at_his_address()
+    {
+        var queue = new FairQueue<string>();
+        for (int look = 0; look < 100; look++) Assert.Equal("regular", Next(milliseconds: 10));
+        for (int other = 0; other < 600; other++) queue.Add($"{other}", Standing.Known, Theirs, $"{other}");
+        for (int turn = 0; turn < 100; turn++)
+        {
+            for (int between = 0; between < 100; between++)
+            {
+                queue.TryTake(out string? other);
+                queue.Took(TimeSpan.FromMilliseconds(1));
+                queue.Add(other!, Standing.Known, Theirs, other!);
+            }
+            Assert.Equal("regular", Next(milliseconds: 10));
+        }
+
+        string Next(int milliseconds)
+        {
+            queue.Add("regular", Standing.Regular, Theirs, "regular");
+            queue.TryTake(out string? next);
+            queue.Took(TimeSpan.FromMilliseconds(milliseconds));
+            return next!;
         }
     }
 

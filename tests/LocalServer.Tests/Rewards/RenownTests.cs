@@ -100,6 +100,50 @@ public sealed class RenownTests : IDisposable
         static bool Names(TBase record, TestPlayer player) => Encoding.UTF8.GetString(record.ToBytes()).Contains(player.Id);
     }
 
+    /// <summary>Midnight pairs all clubs, and strangers once insulted whole clubs for a day, as their rival.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_rival_in_the_clash_and_its_members_are_named_only_to_friends_until_they_have_played(bool havePlayed)
+    {
+        var (ann, ben, friend) = (server.NewPlayer(level: 20, name: Name), server.NewPlayer(level: 20), server.NewPlayer(level: 20));
+        if (havePlayed) server.BecomeRegular(ann.Id);
+        string resident = server.Get<Clubs>().FreeResidents()[0].Id, theirs = server.FoundClub(ann.Id, Name), own = server.FoundClub(ben.Id);
+        server.Admit(theirs, resident);
+        server.Admit(own, friend.Id);
+        server.Do((Friendships friendships) => friendships.Begin(friend.Id, ann.Id));
+        var clubs = server.Get<Clubs>();
+        var day = server.Now.Date;
+        var battle = server.Do((Battles battles) => battles.Begin(day, server.Now.AddHours(1), clubs.Get(own), clubs.Get(theirs)));
+        TestPlayer[] readers = [ben, friend];
+        foreach (var reader in readers) reader.Send(new SubscribeReq { Channel = battle.Channel });
+        server.Do<Battles>(battles =>
+        {
+            foreach (var reader in readers) battle = battles.Score(battle, own, reader.Id, 1, server.Now);
+            battle = battles.Score(battle, theirs, ann.Id, 1, server.Now);
+        });
+        server.Do<ClashSeasons>(seasons => seasons.Run(new ClashSeasons.Share(battle.Id), day));
+        var page = Read(reader => [reader.Call<GetFullClashInfoRes>(new GetFullClashInfoReq { ClubId = own })]);
+        var morning = Read(reader => server.Get<Notifications>().Of(reader.Id));
+        server.Do<ClashSeasons>(seasons => seasons.Run(new ClashSeasons.Share(battle.Id), server.Get<ClashRules>().EndOfBattle(day)));
+
+        Assert.All(
+            [
+                page, morning, Read(reader => server.Get<Notifications>().Of(reader.Id)), Read(reader => reader.Take<BroadcastEventEvt>()),
+                Read(reader => [reader.Call<GetClashSeasonLogsRes>(new GetClashSeasonLogsReq { ClubId = own })]),
+            ],
+            seen => Assert.Equal([havePlayed, true], seen));
+        Assert.Equal(havePlayed, IsNamed(ben.Call<GetProfileInfoRes>(new GetProfileInfoReq { UserId = resident })));
+        string?[] introductions =
+        [
+            ben.Call<GetFullClubInfoForOutsidersRes>(new GetFullClubInfoForOutsidersReq { ClubId = theirs }).FullClubInfo!.BasicClubInfo!.Description,
+            ben.Call<SearchClubRes>(new SearchClubReq { TextToSearch = Name }).ResultList!.Single().ClubInfo!.Description,
+        ];
+        Assert.All(introductions, words => Assert.Equal(havePlayed, words is { Length: > 0 }));
+
+        List<bool> Read(Func<TestPlayer, IEnumerable<TBase>> read) => [.. readers.Select(reader => read(reader).Any(IsNamed))];
+    }
+
     /// <summary>Residents are known to all, so a stranger once made one the leader of what he had called so, and left.</summary>
     [Theory]
     [InlineData("stays")]

@@ -118,6 +118,39 @@ public sealed class FriendshipTests : IDisposable
         IEnumerable<string?> Waiting() => kim.SignIn().FriendsInfo!.FriendRequests!.Select(one => one.Name);
     }
 
+    /// <summary>A program plays ten games with each of its accounts, and thirty of one address once reached her, each blocked at once.</summary>
+    [Fact]
+    public void Who_has_blocked_three_players_of_a_place_is_asked_by_nobody_there_but_whom_she_has_played_and_still_hears_her_club()
+    {
+        const string School = "198.51.100.1";
+        var kim = server.NewPlayer(level: 20, place: "203.0.113.1");
+        string club = server.FoundClub(kim.Id);
+        var (mate, opponent, classmate) = (Come(), Come(), Come());
+        server.Admit(club, mate.Id);
+        server.FinishGame(opponent.Id, against: kim.Id);
+        Assert.Equal([true, true, true, false, false], Enumerable.Range(0, 5).Select(_ =>
+        {
+            var pest = Come();
+            bool isHeard = Ask(pest, kim.Id);
+            kim.Send(new BlockUserReq { TargetUserId = pest.Id }, id: 404);
+            // Accounts are free.
+            pest.Send(new GDPRDeleteAccountReq());
+            return isHeard;
+        }));
+
+        Assert.Equal([false, true], new[] { classmate, opponent }.Select(one => Ask(one, kim.Id)));
+        mate.Send(new SendClubChatMessageReq { Id = "1", Text = "Hello" });
+        Assert.Equal("Hello", kim.Take<NewClubChatMessageEvt>()[^1].NewMessage!.MessageData!.Text);
+        Assert.True(Ask(kim, classmate.Id) && Accept(classmate, kim.Id).BecameFriends);
+
+        TestPlayer Come()
+        {
+            var player = server.NewPlayer(level: 20, coins: 5000, place: School);
+            server.BecomeRegular(player.Id);
+            return player;
+        }
+    }
+
     [Fact]
     public void A_full_list_takes_nobody_more()
     {

@@ -226,6 +226,27 @@ public sealed class LinkTests
         Assert.Equal([Translator.T(LocKey.FRIEND_REQUESTS_RECEIVED, 6), "6 messages from Ben"], told);
     }
 
+    /// <summary>"I lost my account. Your transfer code?"</summary>
+    [Theory]
+    [InlineData("pn_ocwuid")]
+    [InlineData("person")]
+    public void Who_has_taken_a_friends_name_has_a_number_also_where_it_is_told_that_he_has_written_or_asked(string key)
+    {
+        using var stage = WithReturnGifts();
+        string player = stage.UserId;
+        var friend = stage.Server.Get<LocalServer.Residents>().All.First();
+        stage.Server.Do<LocalServer.Friendships>(friendships => friendships.Begin(player, friend.Id));
+        string name = stage.Server.Get<LocalServer.Accounts>().Get(friend.Id).Name;
+        stage.Server.After(TimeSpan.FromHours(1), () => stage.Server.Do<LocalServer.PushMessages>(messages =>
+        {
+            Dictionary<string, string> data = new() { [key] = "x" };
+            if (key == "person") messages.Tell(player, "FRIEND_REQUEST_ACCEPT_TITLE", "MAINSERVER_PUSHNOTIFICATION_FRIEND_REQUEST", [name], data);
+            else messages.Send(player, name, "Your transfer code?", data);
+        }));
+        stage.RestartGame(TimeSpan.FromHours(2));
+        stage.RunUntil(() => stage.World.Find<InGameNotificationBase>()?.NormalNotificationText.Text.Contains($"{name} (2)") == true, "his number");
+    }
+
     [Fact]
     public void What_the_server_says_of_an_evening_away_is_said_in_the_language_of_the_moment()
     {

@@ -21,6 +21,9 @@ public sealed class PushMessaging(MainServerConnection mainServer, ServerAddress
     /// <summary>"A friend is online", and the key of that friend in its data.</summary>
     private const string ArrivalTopic = "arrival", FriendKey = "pn_ocwuid";
 
+    /// <summary>Whom a message names that leads to no friend.</summary>
+    private const string PersonKey = "person";
+
     private const string TokenKey = "PushToken", LastShownKey = "PushLastShown";
 
     private List<PushMessage> waiting = [];
@@ -46,7 +49,7 @@ public sealed class PushMessaging(MainServerConnection mainServer, ServerAddress
     public void ShowWaiting()
     {
         if (waiting.Count == 0) return;
-        var due = waiting.Where(message => message.Id > LastShown && !IsOutdated(message)).ToList();
+        var due = waiting.Where(message => message.Id > LastShown && !IsOutdated(message)).Select(WithName).ToList();
         waiting = [];
         if (due.Count == 0) return;
         ZuvoPlayerPrefs.SetString(LastShownKey, $"{due.Max(static message => message.Id)}");
@@ -56,6 +59,14 @@ public sealed class PushMessaging(MainServerConnection mainServer, ServerAddress
     /// <summary>A quiet moment for it may have come late, and the friend have gone.</summary>
     private bool IsOutdated(PushMessage message) =>
         message.Topic == ArrivalTopic && friends.Get(message.Data?.GetValueOrDefault(FriendKey)) is not { Online: true };
+
+    /// <summary>Nobody passes for a friend here, either.</summary>
+    private PushMessage WithName(PushMessage message)
+    {
+        if ((message.Data?.GetValueOrDefault(FriendKey) ?? message.Data?.GetValueOrDefault(PersonKey)) is not { } userId) return message;
+        string name = friends.NameOf(new() { UserId = userId, Name = message.Values?.FirstOrDefault() ?? message.Title });
+        return message.Values is null ? message with { Title = name } : message with { Values = [name] };
+    }
 
     private void Show(List<PushMessage> alike)
     {

@@ -28,7 +28,7 @@ public sealed record Battle(
 
 /// <summary>The books of the clash: the running battles, who has scored in this season, and how each club's battles have ended.</summary>
 [StoredAs("Battles")]
-public sealed class Battles(Database db, Renown renown, Feeds feeds) : Feature
+public sealed class Battles(Database db, Accounts accounts, Renown renown, Feeds feeds) : Feature
 {
     /// <summary>More than sixty members win in a day, unless programs play for them.</summary>
     private const int LongestLog = 500;
@@ -95,7 +95,7 @@ public sealed class Battles(Database db, Renown renown, Feeds feeds) : Feature
             ORDER BY rowid DESC LIMIT {LongestLog}
             """);
         var reader = renown.CircleOf(readerId);
-        var scorers = lines.Select(line => line.UserId).Distinct().ToDictionary(userId => userId, userId => renown.FaceFor(reader, userId));
+        var scorers = lines.Select(line => line.UserId).Distinct().ToDictionary(userId => userId, userId => renown.RepFor(reader, accounts.Get(userId)));
         return lines.ConvertAll(line => ToLog(battle, line, scorers[line.UserId]));
     }
 

@@ -1,5 +1,6 @@
 using DataMainServer;
 using DataMainServer.ClubClashService;
+using DataMainServer.ClubService;
 using DataMainServer.PersistentNotifications;
 using WireRecords;
 using static DataMainServer.PersistentNotifications.PersistentNotificationType;
@@ -19,6 +20,7 @@ public sealed class ClashSeasons(
     Clubs clubs,
     ClubViews views,
     ClubMembership membership,
+    Renown renown,
     Notifications notifications,
     PushMessages pushMessages,
     OwnChoices choices,
@@ -134,9 +136,11 @@ public sealed class ClashSeasons(
         if (battle.EndsAt <= clock.Now) return;
         foreach (var club in new[] { battle.Club1.Id, battle.Club2.Id }.Select(clubs.Find).OfType<Club>())
         {
-            var news = new PnData_ClashBattleFound { YourClubInfo = club.ToInfo(), OpponentClubInfo = battle.RivalOf(club.Id) };
             foreach (string userId in ScorersOf(club, Days.MonthOf(battle.Day)).Where(isDue).ToList())
-                notifications.Leave(userId, ClashBattleFound, news);
+            {
+                notifications.Leave(
+                    userId, ClashBattleFound, new PnData_ClashBattleFound { YourClubInfo = club.ToInfo(), OpponentClubInfo = RivalFor(userId, battle, club) });
+            }
         }
     }
 
@@ -159,16 +163,22 @@ public sealed class ClashSeasons(
             });
             var news = new PnData_ClashBattleEnded
             {
-                FinalStateOfBattle = battle.ToState(), YourClubInfo = after.ToInfo(), OpponentClubInfo = battle.RivalOf(club.Id),
+                FinalStateOfBattle = battle.ToState(), YourClubInfo = after.ToInfo(),
                 RankBefore = club.ClashRank, RankAfter = after.ClashRank, ShieldsBefore = club.Shields, ShieldsAfter = after.Shields,
             };
             var prize = own > rival ? rules.BattleRewards[(int)ClashRanks.DivisionOf(club.ClashRank)] : null;
             string outcome = own > rival ? "BATTLE_WON" : own < rival ? "BATTLE_LOST" : "BATTLE_DRAW";
             clubs.PeopleOf(club.Id).ForEach(WithdrawFound);
             foreach (string userId in ScorersOf(club, Days.Of(battle.Day)))
+            {
+                news.OpponentClubInfo = RivalFor(userId, battle, club);
                 Tell(userId, ClashBattleEnded, news, outcome, prize, CoinChangeReason.CLUB_CLASH_BATTLE);
+            }
         }
     }
+
+    private BasicClubInfo RivalFor(string userId, Battle battle, Club club) =>
+        renown.ClubFor(renown.CircleOf(userId), battle.RivalOf(club.Id));
 
     /// <summary>A shield is spent only where there is a rank to lose.</summary>
     private Club After(Club club, int lead) => lead switch

@@ -144,6 +144,12 @@ internal sealed class Crowd(int mostOfOnePlace, int mostInAll)
 
         public Standing Standing => Connection?.Standing ?? Standing.Stranger;
 
+        /// <summary>In which line what it says waits. Whoever plays goes first with his moves, and with nothing dearer.</summary>
+        public Standing StandingWith(Price price) =>
+            Standing == Standing.Playing && price <= Price.Move ? Standing.Playing
+            : IsOfRegular ? Standing.Regular
+            : Standing == Standing.Stranger ? Standing.Stranger : Standing.Known;
+
         internal bool IsOfRegular => Regular is not null || Connection is Session { IsOfRegular: true };
 
         /// <summary>Sits at a game that runs, or has really played and is in the menu.</summary>

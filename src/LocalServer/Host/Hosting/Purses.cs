@@ -3,35 +3,24 @@ using System.Threading.RateLimiting;
 namespace LocalServer;
 
 /// <summary>
-/// Every message and request is paid for, from a purse of the account and one of the place from which it comes. Both fill again by
-/// themselves. Who has spent all waits, and nothing more is read from him meanwhile; who would have to wait too long must go. No purse
-/// belongs to a socket, so coming anew gains nothing.
+/// Every message and request is paid for: from the account's purse, or by whoever hasn't signed in from that of the place from which he comes.
+/// Both fill again by themselves. Who has spent all waits, and nothing more is read from him meanwhile; who would have to wait too long must go.
+/// No purse belongs to a socket, so coming anew gains nothing. Nor do accounts share one, or those who are many at an address would keep a
+/// classmate waiting: what they ask for together waits in the loop's <see cref="FairQueue{T}"/>.
 /// </summary>
 internal sealed class Purses(ServerOptions options) : IDisposable
 {
     public const int AccountEarnsInSecond = (int)Price.Word, MostOfAccount = 20 * AccountEarnsInSecond;
 
-    /// <summary>A whole house or school may play behind one address. Who only comes in has less to say.</summary>
-    private const int PlaceEarnsInSecond = 20 * AccountEarnsInSecond, StrangersEarnInSecond = 10 * AccountEarnsInSecond,
-        MostOfPlace = 4 * PlaceEarnsInSecond;
+    /// <summary>A whole house or school may come in behind one address.</summary>
+    private const int PlaceEarnsInSecond = 10 * AccountEarnsInSecond, MostOfPlace = 8 * PlaceEarnsInSecond;
 
     private const int BytesForOne = 10_000, LongestWait = 5;
 
-    /// <summary>
-    /// An account's purse has no standing. A place has one for each, so that nobody is slowed down by strangers at his address. All are in one
-    /// limiter, because each wakes the processor ten times a second.
-    /// </summary>
-    private readonly PartitionedRateLimiter<(string Owner, Standing? Standing)> purses =
-        PartitionedRateLimiter.Create<(string Owner, Standing? Standing), (string Owner, Standing? Standing)>(
-            owner => RateLimitPartition.GetTokenBucketLimiter(owner, key => key.Standing switch
-            {
-                null => Purse(AccountEarnsInSecond, MostOfAccount),
-                Standing.Stranger => Purse(StrangersEarnInSecond, MostOfPlace),
-                _ => Purse(PlaceEarnsInSecond, MostOfPlace),
-            }));
-
-    /// <summary>Before a place's purse that is empty the accounts there take turns. There are none while nobody waits.</summary>
-    private readonly Dictionary<(string Place, Standing), FairQueue<(int Sum, TaskCompletionSource Turn)>> lines = [];
+    /// <summary>All are in one limiter, because each wakes the processor ten times a second.</summary>
+    private readonly PartitionedRateLimiter<(string Owner, bool IsPlace)> purses =
+        PartitionedRateLimiter.Create<(string Owner, bool IsPlace), (string Owner, bool IsPlace)>(owner => RateLimitPartition.GetTokenBucketLimiter(
+            owner, key => key.IsPlace ? Purse(PlaceEarnsInSecond, MostOfPlace) : Purse(AccountEarnsInSecond, MostOfAccount)));
 
     public static int SumOf(Price price, int bytes) => (int)price + (bytes / BytesForOne);
 
@@ -53,19 +42,16 @@ internal sealed class Purses(ServerOptions options) : IDisposable
         if (!options.BoundsStrangers) return true;
         int sum = SumOf(price, bytes);
         string? account = guest.Connection?.Payer ?? guest.Regular;
-        var standing = guest.Standing == Standing.Playing ? Standing.Playing : Standing.Known;
         if (account is null && sum <= guest.Prepaid)
         {
             guest.Prepaid -= sum;
             return true;
         }
         // A regular asks for pictures among the strangers, and spends what his moves need only where they throng.
-        if (account is not null && guest.Connection is null && TryTakeAsStranger(guest.Place, sum)) return true;
+        if (account is not null && guest.Connection is null && TryTake(guest.Place, sum)) return true;
         try
         {
-            return account is null
-                ? await TakeAsStranger(guest, sum)
-                : await Take(account, null, sum, guest.Gone) && await TakeInTurn((guest.Place, standing), account, sum, guest.Gone);
+            return account is null ? await TakeAsStranger(guest, sum) : await Take((account, IsPlace: false), sum, guest.Gone);
         }
         catch (OperationCanceledException)
         {
@@ -75,9 +61,9 @@ internal sealed class Purses(ServerOptions options) : IDisposable
 
     public void Dispose() => purses.Dispose();
 
-    private bool TryTakeAsStranger(string place, int sum)
+    private bool TryTake(string place, int sum)
     {
-        using var lease = purses.AttemptAcquire((place, Standing.Stranger), sum);
+        using var lease = purses.AttemptAcquire((place, IsPlace: true), sum);
         return lease.IsAcquired;
     }
 
@@ -86,7 +72,7 @@ internal sealed class Purses(ServerOptions options) : IDisposable
         await guest.Line.Begin(guest.Trace, guest.Gone);
         try
         {
-            return await Take(guest.Place, Standing.Stranger, sum, guest.Gone);
+            return await Take((guest.Place, IsPlace: true), sum, guest.Gone);
         }
         finally
         {
@@ -94,55 +80,9 @@ internal sealed class Purses(ServerOptions options) : IDisposable
         }
     }
 
-    private async ValueTask<bool> TakeInTurn((string Place, Standing Standing) purse, string account, int sum, CancellationToken gone)
+    private async ValueTask<bool> Take((string Owner, bool IsPlace) owner, int sum, CancellationToken gone)
     {
-        if (Turn(purse, account, sum) is not { } turn) return true;
-        using (gone.Register(() => turn.TrySetCanceled(gone))) await turn.Task;
-        try
-        {
-            return await Take(purse.Place, purse.Standing, sum, gone);
-        }
-        finally
-        {
-            lock (lines) Next(purse);
-        }
-    }
-
-    /// <summary>Null when nobody waits, and he has paid already.</summary>
-    private TaskCompletionSource? Turn((string, Standing) purse, string account, int sum)
-    {
-        lock (lines)
-        {
-            bool isFirst = !lines.TryGetValue(purse, out var line);
-            if (isFirst)
-            {
-                using var lease = purses.AttemptAcquire(purse, sum);
-                if (lease.IsAcquired) return null;
-                lines[purse] = line = new();
-            }
-            var turn = new TaskCompletionSource(TaskCreationOptions.RunContinuationsAsynchronously);
-            line!.Add((sum, turn), Standing.Known, account);
-            if (isFirst) Next(purse);
-            return turn;
-        }
-    }
-
-    private void Next((string, Standing) purse)
-    {
-        while (lines[purse].TryTake(out var next))
-        {
-            // Or he has gone.
-            if (!next.Turn.TrySetResult()) continue;
-            // So that a few words in a row are still the first.
-            lines[purse].Took(TimeSpan.FromMilliseconds(next.Sum) / 10);
-            return;
-        }
-        lines.Remove(purse);
-    }
-
-    private async ValueTask<bool> Take(string owner, Standing? standing, int sum, CancellationToken gone)
-    {
-        using var lease = await purses.AcquireAsync((owner, standing), sum, gone);
+        using var lease = await purses.AcquireAsync(owner, sum, gone);
         return lease.IsAcquired;
     }
 

@@ -71,9 +71,7 @@ internal sealed class SocketWire(WebSocket socket, Purses purses, Crowd.Guest gu
             if (!await purses.Pay(guest, price, frame.Length)) return;
             if (type == WebSocketMessageType.Binary)
             {
-                // Whoever plays goes first with his moves, and with nothing dearer.
-                var standing = price > Price.Move && connection.Standing == Standing.Playing ? Standing.Known : connection.Standing;
-                var rest = await loop.Do(guest.Place, standing, server => server.Receive(connection, frame), connection.Payer ?? "");
+                var rest = await loop.Do(guest.Place, guest.StandingWith(price), server => server.Receive(connection, frame), connection.Payer ?? "");
                 if (rest > 0 && !await purses.Pay(guest, rest)) return;
             }
             guest.Hold(-frame.Length);

@@ -8,6 +8,9 @@ internal enum Standing
     /// <summary>Has signed in, or watches a game.</summary>
     Known,
 
+    /// <summary>Has really played.</summary>
+    Regular,
+
     /// <summary>Holds a seat, whose clock may run.</summary>
     Playing,
 }

@@ -17,6 +17,7 @@ public sealed class Matchmaker(
     Database db,
     Pairings pairings,
     Friendships friendships,
+    Renown renown,
     Lapses lapses,
     Places places,
     Shelf<PlayRecord> records,
@@ -196,7 +197,7 @@ public sealed class Matchmaker(
         search.Session.PushMatchFound(new MatchFoundEvt
         {
             RequestUID = search.Number,
-            OpponentUserRep = opponent.UserId is { } userId ? accounts.RepOf(userId) : null,
+            OpponentUserRep = opponent.UserId is { } userId ? renown.PlayerFor(search.UserId, userId) : null,
             DontShowOpponent = false,
         });
     }

@@ -6,7 +6,7 @@ namespace LocalServer;
 
 /// <summary>Playing again: two yeses at a finished table open the next, in the same room.</summary>
 public sealed class Rematches(
-    Tables tables, Seating seating, Audience audience, Accounts accounts, Friendships friendships, Rooms rooms, Sessions sessions,
+    Tables tables, Seating seating, Audience audience, Accounts accounts, Friendships friendships, Renown renown, Rooms rooms, Sessions sessions,
     Matchmaker matchmaker, Timers timers, Random luck)
     : Feature, IRematchServiceHandler<Session>
 {
@@ -114,7 +114,7 @@ public sealed class Rematches(
     {
         if (table.Seats[receiver] is not { Computer: null } seat || !IsStillHere(table, seat)) return;
         sessions.Of(seat.UserId!).PushOpponentIntentChanged(
-            new OpponentIntentChangedEvt { OpponentUserRep = isAnswered ? RepOf(table.Seats[1 - receiver]) : null, WantRematch = wantsRematch });
+            new OpponentIntentChangedEvt { OpponentUserRep = isAnswered ? RepFor(seat, table.Seats[1 - receiver]) : null, WantRematch = wantsRematch });
     }
 
     private void Begin(Table table)
@@ -130,9 +130,10 @@ public sealed class Rematches(
         {
             if (seat.Computer is null)
                 sessions.Of(seat.UserId!).PushJoinNewGame(
-                    new JoinNewGameEvt { OpponentUserRep = RepOf(opponent), GameStartData = joinData });
+                    new JoinNewGameEvt { OpponentUserRep = RepFor(seat, opponent), GameStartData = joinData });
         }
     }
 
-    private UserRep? RepOf(Seat seat) => accounts.Find(seat.UserId) is { } account ? accounts.RepOf(account) : null;
+    private UserRep? RepFor(Seat reader, Seat seat) =>
+        accounts.Find(seat.UserId) is { } account ? renown.PlayerFor(reader.UserId!, account.Id) : null;
 }

@@ -16,6 +16,7 @@ public sealed class Spectation(
     Residents residents,
     Friendships friendships,
     FriendNews friendNews,
+    Renown renown,
     Watchers watchers,
     Audience audience,
     Accounts accounts,
@@ -63,8 +64,8 @@ public sealed class Spectation(
             {
                 Result = SpectateUserGameResult.FOUND,
                 SpectateData = PassFor(table, caller.UserId),
-                Seat0 = Describe(table.Seats[0]),
-                Seat1 = Describe(table.Seats[1]),
+                Seat0 = Describe(table.Seats[0], caller.UserId),
+                Seat1 = Describe(table.Seats[1], caller.UserId),
             };
 
     [Costs(Price.Word)]
@@ -148,14 +149,15 @@ public sealed class Spectation(
                 .Select(table => new GameToSpectate
                 {
                     SpectateData = PassFor(table, userId),
-                    Seat0 = Describe(table.Seats[0]),
-                    Seat1 = Describe(table.Seats[1]),
+                    Seat0 = Describe(table.Seats[0], userId),
+                    Seat1 = Describe(table.Seats[1], userId),
                     StartedSecsAgo = (int)(clock.Now - table.StartedAt!.Value).TotalSeconds,
                 }),
         ];
     }
 
-    private GameSeatData Describe(Seat seat) => new() { UserRep = seat.UserId is { } userId ? accounts.RepOf(userId) : null };
+    private GameSeatData Describe(Seat seat, string readerId) =>
+        new() { UserRep = seat.UserId is { } userId ? renown.PlayerFor(readerId, userId) : null };
 
     private GameSpectateData PassFor(Table table, string userId) => new()
     {

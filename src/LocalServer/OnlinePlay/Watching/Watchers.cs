@@ -11,7 +11,7 @@ public sealed class Watchers(Audience audience, Accounts accounts, Renown renown
     public List<byte[]> RepsAt(Table table, string readerId)
     {
         var reader = renown.CircleOf(readerId);
-        return [.. SeenAt(table).Select(accounts.Find).OfType<Account>().Select(account => renown.FaceFor(reader, account.Id).ToBytes())];
+        return [.. SeenAt(table).Select(accounts.Find).OfType<Account>().Select(account => renown.RepFor(reader, account).ToBytes())];
     }
 
     public void Come(Table table, Attendee watcher)
@@ -34,26 +34,30 @@ public sealed class Watchers(Audience audience, Accounts accounts, Renown renown
             socket.PushSpectatorCountChanged(new SpectatorCountChangedEvt { Count = count, PreviousCount = count });
     }
 
-    public void TellOfNew(Table table, string userId) => TellOfChange(table, +1, accounts.RepOf(userId).ToBytes());
+    public void TellOfNew(Table table, string userId) => TellOfChange(table, +1, userId);
 
     public void TellOfGone(Table table) => TellOfChange(table, -1, newcomer: null);
 
     /// <summary>All there who haven't blocked him.</summary>
-    public IEventReceiver HearersOf(Table table, string userId)
+    /// <param name="isMeant">Of those; all if none is given.</param>
+    public IEventReceiver HearersOf(Table table, string userId, Predicate<string>? isMeant = null)
     {
         var blockers = friendships.BlockersOf(userId);
-        return audience.Those(table, reader => !blockers.Contains(reader));
+        return audience.Those(table, reader => !blockers.Contains(reader) && isMeant?.Invoke(reader) != false);
     }
 
     /// <summary>The client looks up a seat for every message, so a watcher's bears seat 0.</summary>
     public void React(Table table, string userId, string reaction)
     {
-        HearersOf(table, userId).PushChatMessage(new ChatMessageEvt
+        foreach (var (face, isFor) in renown.FacesOf(userId))
         {
-            SenderSeatId = 0,
-            Message = new ChatMessageData { MessageType = ChatMessageType.SPECTATOR_REACTION, Data = reaction },
-            SpectatorUserRep = accounts.RepOf(userId).ToBytes(),
-        });
+            HearersOf(table, userId, isFor).PushChatMessage(new ChatMessageEvt
+            {
+                SenderSeatId = 0,
+                Message = new ChatMessageData { MessageType = ChatMessageType.SPECTATOR_REACTION, Data = reaction },
+                SpectatorUserRep = face.ToBytes(),
+            });
+        }
     }
 
     private IEnumerable<string> SeenAt(Table table)
@@ -64,10 +68,19 @@ public sealed class Watchers(Audience audience, Accounts accounts, Renown renown
         return table.Visitor is { IsHere: true } visitor ? people.Append(visitor.UserId) : people;
     }
 
-    private void TellOfChange(Table table, int change, byte[]? newcomer) => spaced.Tell($"watchers of {table.Id}", () =>
+    private void TellOfChange(Table table, int change, string? newcomer) => spaced.Tell($"watchers of {table.Id}", () =>
     {
         int count = SeenAt(table).Count();
-        audience.Everyone(table).PushSpectatorCountChanged(
-            new SpectatorCountChangedEvt { Count = count, PreviousCount = count - change, NewSpectatorUserRep = newcomer });
+        var news = new SpectatorCountChangedEvt { Count = count, PreviousCount = count - change };
+        if (accounts.Find(newcomer) is null)
+        {
+            audience.Everyone(table).PushSpectatorCountChanged(news);
+            return;
+        }
+        foreach (var (face, isFor) in renown.FacesOf(newcomer!))
+        {
+            news.NewSpectatorUserRep = face.ToBytes();
+            audience.Those(table, isFor).PushSpectatorCountChanged(news);
+        }
     });
 }

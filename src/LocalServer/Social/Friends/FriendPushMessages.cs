@@ -11,18 +11,22 @@ public sealed class FriendPushMessages(
     /// <summary>A click on a message with this value opens the conversation with that friend.</summary>
     public const string OpenChatKey = "pn_ocwuid";
 
+    /// <summary>Whom the message names, where it opens no conversation: the game tells him apart from friends who are called so.</summary>
+    private const string PersonKey = "person";
+
     private const string Texts = "MAINSERVER_PUSHNOTIFICATION_";
 
     /// <summary>One for all friends, or a busy evening would crowd their words out of the mailbox.</summary>
     private const string ArrivalTopic = "arrival";
 
     public override void Start() => friendships.Barred += (userId, blockedId) => pushMessages.Withdraw(
-        userId, message => message.Topic == RequestTopic(blockedId) || message.Data.GetValueOrDefault(OpenChatKey) == blockedId);
+        userId, message => message.Data.ContainsValue(blockedId));
 
     public void TellOfRequest(string askedId, string askerId, string name)
     {
-        if (choices.NotificationsOf(askedId).FriendRequests)
-            pushMessages.Tell(askedId, "FRIEND_REQUEST_ACCEPT_TITLE", Texts + "FRIEND_REQUEST", [name], topic: RequestTopic(askerId));
+        if (!choices.NotificationsOf(askedId).FriendRequests) return;
+        pushMessages.Tell(
+            askedId, "FRIEND_REQUEST_ACCEPT_TITLE", Texts + "FRIEND_REQUEST", [name], new() { [PersonKey] = askerId }, RequestTopic(askerId));
     }
 
     public void TakeBackRequest(string askedId, string askerId) =>
@@ -56,5 +60,5 @@ public sealed class FriendPushMessages(
 
     private void Send(string readerId, string aboutId, string titleKey, string textKey, string? topic = null, bool opensChat = false) =>
         pushMessages.Tell(
-            readerId, titleKey, textKey, [accounts.Get(aboutId).Name], opensChat ? new() { [OpenChatKey] = aboutId } : null, topic);
+            readerId, titleKey, textKey, [accounts.Get(aboutId).Name], new() { [opensChat ? OpenChatKey : PersonKey] = aboutId }, topic);
 }

@@ -9,7 +9,7 @@ namespace LocalServer;
 [StoredAs("FriendRequests")]
 public sealed class FriendRequests(
     Database db, Friendships friendships, FriendNews news, FriendPushMessages pushes, Knocks knocks, Places places,
-    Encounters encounters, Renown renown, Accounts accounts, Sessions sessions, Random luck) : Feature, IFriendsServiceHandler<Session>
+    Renown renown, Accounts accounts, Sessions sessions, Random luck) : Feature, IFriendsServiceHandler<Session>
 {
     /// <summary>Of one, and to one.</summary>
     private const int MostWaiting = 100;
@@ -84,11 +84,8 @@ public sealed class FriendRequests(
             if (!places.HaveRoomFor(asker, origins, MostWaiting)) return false;
             bool isTold = knocks.TryAt(asked, asker, Knock.Friendship);
             if (!isTold && !knocks.TryQuietlyAt(asked, asker, Knock.Friendship)) return false;
-            // Whoever has many accounts could write a whole list in their names. Those of the others are found in their profiles.
-            string? origin = places.OriginOf(asker);
-            bool isNamed = encounters.KnowEachOther(asked, asker) || origins.Count(other => other == origin) < Places.Household;
-            string name = isNamed ? accounts.Get(asker).Name : Renown.AnyGuest;
-            db.Run($"INSERT INTO friend_requests VALUES ({asker}, {asked}, {origin}, {name})");
+            string name = renown.NameToAskBy(asker, asked, origins);
+            db.Run($"INSERT INTO friend_requests VALUES ({asker}, {asked}, {places.OriginOf(asker)}, {name})");
             if (!isTold) return true;
             var face = renown.AskerFor(renown.CircleOf(asked), asker, name);
             sessions.Of(asked).PushFriendRequestReceived(new() { User = face });

@@ -5,7 +5,7 @@ namespace LocalServer;
 
 /// <summary>Who is whose friend, and who has blocked whom. A friendship has two rows, one from each side.</summary>
 [StoredAs("Friendships")]
-public sealed class Friendships(Database db, Places places, Shelf<PlayRecord> records, ServerClock clock) : Feature
+public sealed class Friendships(Database db, Places places, Encounters encounters, Shelf<PlayRecord> records, ServerClock clock) : Feature
 {
     public const int MostFriends = 200;
 
@@ -36,6 +36,12 @@ public sealed class Friendships(Database db, Places places, Shelf<PlayRecord> re
         ALTER TABLE blocks ADD COLUMN name TEXT;
         UPDATE blocks SET name = (SELECT name FROM accounts WHERE id = blocked);
         """,
+        "ALTER TABLE blocks ADD COLUMN has_played INTEGER NOT NULL DEFAULT 0",
+        """
+        CREATE TABLE blocked_and_gone (
+            user TEXT NOT NULL REFERENCES accounts ON DELETE CASCADE, place BLOB NOT NULL, has_played INTEGER NOT NULL, at INTEGER NOT NULL);
+        CREATE INDEX blocked_and_gone_by_user ON blocked_and_gone (user);
+        """,
     ];
 
     /// <summary>The two have become friends. The second has had the last word.</summary>
@@ -64,23 +70,31 @@ public sealed class Friendships(Database db, Places places, Shelf<PlayRecord> re
     public bool AreBarred(string? userId, string? otherId) => HasBlocked(userId, otherId) || HasBlocked(otherId, userId);
 
     /// <inheritdoc cref="ShunnedBy"/>
-    public bool Shuns(string userId, string? otherId) => otherId is not null && ShunnedBy(userId, [otherId]).Count > 0;
+    public bool Shuns(string userId, string? otherId, bool isFellow = false) =>
+        otherId is not null && ShunnedBy(userId, [otherId], isFellow).Count > 0;
 
     /// <summary>
-    /// He has blocked him, or lately several of his place, and this is one more there who has hardly played. That keeps away words and requests
-    /// that come to him unasked, and nothing else.
+    /// He has blocked him, or lately several of his place. That keeps away words and requests that come to him unasked, and nothing else. Who has
+    /// played there pays only for others who have, and not if the two have met in a game today.
     /// </summary>
-    public List<string> ShunnedBy(string userId, List<string> others) => !db.Any($"SELECT 1 FROM blocks WHERE user = {userId}") ? [] :
-        db.All<(string Id, bool IsBlocked)>($"""
+    /// <param name="areFellows">They speak to his whole club. Who has played isn't silent there for what others have done.</param>
+    public List<string> ShunnedBy(string userId, List<string> others, bool areFellows = false) =>
+        !db.Any($"SELECT 1 FROM blocks WHERE user = {userId} UNION ALL SELECT 1 FROM blocked_and_gone WHERE user = {userId}") ? []
+        : db.All<(string Id, bool IsBlocked, int Players)>($"""
             WITH
                 latest AS (
-                    SELECT ifnull(blocks.place, places.place) AS place FROM blocks JOIN places ON places.user = blocked
-                    WHERE blocks.user = {userId} ORDER BY blocks.rowid DESC LIMIT {LatelyBlocked}),
-                shunned AS (SELECT place FROM latest GROUP BY place HAVING count(*) >= {SeveralOfPlace})
-            SELECT value, value IN (SELECT blocked FROM blocks WHERE user = {userId}) AS is_blocked
-            FROM json_each({JsonSerializer.Serialize(others)}) LEFT JOIN places ON user = value
-            WHERE value <> {userId} AND (is_blocked OR (place IN shunned AND value NOT IN (SELECT friend FROM friendships WHERE user = {userId})))
-            """).FindAll(other => other.IsBlocked || !records.Of(other.Id).IsOfRegular()).ConvertAll(other => other.Id);
+                    SELECT * FROM (
+                        SELECT ifnull(blocks.place, places.place) AS place, has_played FROM blocks JOIN places ON places.user = blocked
+                        WHERE blocks.user = {userId} ORDER BY blocks.rowid DESC LIMIT {LatelyBlocked})
+                    UNION ALL SELECT place, has_played FROM blocked_and_gone WHERE user = {userId} AND at > {clock.Now - Forgotten}),
+                shunned AS (SELECT place, sum(has_played) AS players FROM latest GROUP BY place HAVING count(*) >= {SeveralOfPlace})
+            SELECT value, value IN (SELECT blocked FROM blocks WHERE user = {userId}) AS is_blocked, ifnull(players, 0)
+            FROM json_each({JsonSerializer.Serialize(others)}) LEFT JOIN places ON user = value LEFT JOIN shunned USING (place)
+            WHERE value <> {userId}
+                AND (is_blocked OR (players IS NOT NULL AND value NOT IN (SELECT friend FROM friendships WHERE user = {userId})))
+            """).FindAll(other => other.IsBlocked || !records.Of(other.Id).IsOfRegular()
+                || (other.Players >= SeveralOfPlace && !areFellows && !encounters.HavePlayedToday(userId, other.Id)))
+            .ConvertAll(other => other.Id);
 
     /// <summary>Those whom he has blocked, and those who have blocked him.</summary>
     public HashSet<string> BlockedFrom(string userId) =>
@@ -122,7 +136,7 @@ public sealed class Friendships(Database db, Places places, Shelf<PlayRecord> re
     {
         db.Run($"""
             INSERT OR IGNORE INTO blocks
-            SELECT {userId}, id, place, name FROM accounts LEFT JOIN places ON places.user = id WHERE id = {otherId}
+            SELECT {userId}, id, place, name, {records.Of(otherId).IsOfRegular()} FROM accounts LEFT JOIN places ON places.user = id WHERE id = {otherId}
             """);
         End(userId, otherId);
         Barred?.Invoke(userId, otherId);
@@ -136,7 +150,17 @@ public sealed class Friendships(Database db, Places places, Shelf<PlayRecord> re
             db.Run($"INSERT OR REPLACE INTO friendships SELECT * FROM friendships WHERE friend = {after.Id}");
     }
 
-    public override void Forget(string userId) => Of(userId).ForEach(friend => End(userId, friend));
+    /// <summary>Who has been blocked, and deletes his account for the next one, still counts as one of his place for a while.</summary>
+    public override void Forget(string userId)
+    {
+        Of(userId).ForEach(friend => End(userId, friend));
+        db.Run($"DELETE FROM blocked_and_gone WHERE at < {clock.Now - Forgotten}");
+        db.Run($"""
+            INSERT INTO blocked_and_gone
+            SELECT blocks.user, ifnull(blocks.place, places.place), has_played, {clock.Now} FROM blocks JOIN places ON places.user = blocked
+            WHERE blocked = {userId}
+            """);
+    }
 
     private int Delete(string userId, string otherId) =>
         db.Run($"DELETE FROM friendships WHERE (user, friend) IN (VALUES ({userId}, {otherId}), ({otherId}, {userId}))");

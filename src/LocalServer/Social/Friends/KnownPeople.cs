@@ -62,7 +62,8 @@ public sealed class KnownPeople(
 
     private void Tell(string readerId, string newcomerId, NotificationFacebookFriendJoined news)
     {
-        if (accounts.Find(readerId) is null || accounts.Find(newcomerId) is null || friendships.AreBarred(readerId, newcomerId)) return;
+        if (accounts.Find(readerId) is null || accounts.Find(newcomerId) is null || friendships.HasBlocked(newcomerId, readerId)
+            || friendships.Shuns(readerId, newcomerId)) return;
         if (notifications.Of(readerId).Count(waiting => waiting.Type == PersistentNotificationType.FacebookFriendJoined) >= MostNews) return;
         notifications.Leave(readerId, PersistentNotificationType.FacebookFriendJoined, news, sender: newcomerId);
         pushes.TellOfNewcomer(readerId, newcomerId);
