@@ -702,6 +702,23 @@ public sealed class StrangerTests
         }
     }
 
+    /// <summary>Else a program with one such account would open the regulars' line to hundreds of new ones.</summary>
+    [Theory]
+    [InlineData(null, nameof(Standing.Regular))]
+    [InlineData("regular", nameof(Standing.Regular))]
+    [InlineData("newcomer", nameof(Standing.Known))]
+    public void Who_has_really_played_lends_his_standing_to_no_other_account(string? account, string expected)
+    {
+        using var server = new TestServer();
+        foreach (Connection connection in (Connection[])[
+            new Session(server.Get<Outbox>(), wire: null) { SignedInAs = account }, new TableSocket(server.Get<Outbox>(), wire: null!) { UserId = account }])
+        {
+            var guest = Crowd.For(server.Options).Enter(Theirs, () => { });
+            (guest.Regular, guest.Connection) = ("regular", connection);
+            Assert.Equal(expected, $"{guest.StandingWith(Price.Word)}");
+        }
+    }
+
     /// <summary>
     /// Whoever had been there for longer once waited half a minute, until each of them had had as much. Who has really played doesn't wait for them
     /// at all.
