@@ -14,9 +14,6 @@ public sealed class InputModule
     /// <summary>Between pointing at a thing and pressing it, a hand rests no longer.</summary>
     private const double HandRests = 1;
 
-    /// <summary>In the window's units.</summary>
-    private const float LeastMove = 20;
-
     private readonly World world;
     private readonly Queue<InputEvent> queue = new();
     private readonly PointerTracker pointer;
@@ -24,7 +21,7 @@ public sealed class InputModule
     private readonly double[] changedAt = new double[3];
     private int held, pressedNow, releasedNow;
     private (SceneObject? Thing, double Time) touched;
-    private (Vector2 At, double Time) lastDeed;
+    private double lastDeed;
 
     internal InputModule(World world)
     {
@@ -174,8 +171,11 @@ public sealed class InputModule
     public bool IsInHand(SceneObject part) =>
         world.Time.UnscaledNow - touched.Time < HandRests && touched.Thing.Exists() && touched.Thing.Transform.IsWithin(part.Transform);
 
-    /// <summary>In seconds: since the player last did anything in this window, be it only that he moved the pointer somewhere.</summary>
-    public double TimeAtRest => world.Time.UnscaledNow - lastDeed.Time;
+    /// <summary>
+    /// In seconds: since the player last pressed or turned anything in this window. The pointer also stirs where another window goes, or somebody
+    /// knocks at the desk.
+    /// </summary>
+    public double TimeAtRest => world.Time.UnscaledNow - lastDeed;
 
     /// <summary>The player did something a moment ago, and what changes now may be the answer to it.</summary>
     public bool AwaitsAnswer => Surprises.AwaitsAnswer;
@@ -256,10 +256,7 @@ public sealed class InputModule
         }
         if (happened.Kind is InputKind.PointerMoved or InputKind.PointerPressed or InputKind.PointerReleased or InputKind.Scrolled)
             touched = (pointer.Hovered, world.Time.UnscaledNow);
-        // A window loses pointer and focus also by itself, and the pointer stirs where another window comes and goes, or somebody knocks at the desk.
-        bool isByItself = happened.Kind is InputKind.PointerLeft or InputKind.FocusLost
-            || (happened.Kind == InputKind.PointerMoved && Vector2.Distance(point, lastDeed.At) < LeastMove);
-        if (!isByItself) lastDeed = (pointer.Position, world.Time.UnscaledNow);
+        if (happened.Kind is not (InputKind.PointerMoved or InputKind.PointerLeft or InputKind.FocusLost)) lastDeed = world.Time.UnscaledNow;
     }
 
     private void NoteTime(int buttons, in InputEvent happened)

@@ -1,4 +1,3 @@
-using DataMainServer;
 using DataMainServer.ClubService;
 
 namespace LocalServer;

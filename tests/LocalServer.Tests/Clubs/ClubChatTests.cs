@@ -30,6 +30,7 @@ public sealed class ClubChatTests : IDisposable
             [Say(member, "a"), Say(member, "a"), Say(member, "b", isAnnouncement: true), Say(officer, "c", isAnnouncement: true),
                 Say(stranger, "d")]);
         Assert.True(member.IsRefused(new SendClubChatMessageReq { Id = "e", Text = new string('e', 1001) }));
+        Assert.True(member.IsRefused(new SendClubChatMessageReq { Id = "f", Text = new string('f', 600), MediaAttachmentsJson = [new string('f', 600)] }));
 
         Assert.Equal(["a", "c"], leader.Take<NewClubChatMessageEvt>().Select(push => push.NewMessage!.MessageData!.Text));
         var newest = Page(member, count: 1).Single();

@@ -9,13 +9,14 @@ public sealed class HotBoardTests
     private const long Stake = 1000;
 
     [Fact]
-    public void Wins_in_a_row_climb_the_ladder_and_a_reset_keeps_only_the_best()
+    public void Wins_in_a_row_climb_the_ladder_and_a_loss_keeps_only_the_best()
     {
         using var server = new TestServer();
         var ann = server.NewPlayer(level: 12, coins: 50_000);
         server.Begin(GameEventId.HOT_BOARD);
 
         Assert.Equal([100, 200, 300, 500, 1000, 1000], Enumerable.Range(0, 6).Select(_ => Win()).ToList());
+        server.FinishGame(ann.Id, wins: false, room: Room);
         var state = ann.Call<ResetWinCountRes>(new ResetWinCountReq()).HotBoardState!;
         Assert.Equal((0, 6, 1), (state.SelfCurrentWins, state.SelfTopWins, state.AllPlayerWinsByTopWinAmount![6]));
         Assert.Equal(100, Win());
@@ -31,13 +32,14 @@ public sealed class HotBoardTests
         }
     }
 
-    /// <summary>A client of one's own never says that it has lost.</summary>
+    /// <summary>A client of one's own never says that it has lost, and another says it of a game that never began.</summary>
     [Theory]
     [InlineData("a loss", 100)]
     [InlineData("a loss in a game given up at once", 100)]
     [InlineData("a loss to a new friend", 100)]
     [InlineData("a loss to an old friend", 300)]
     [InlineData("a loss elsewhere", 300)]
+    [InlineData("a report without a loss", 300)]
     [InlineData("a loss in a private game", 300)]
     [InlineData("a win elsewhere that is claimed", 100)]
     [InlineData("many wins within the household", 300)]
@@ -52,6 +54,7 @@ public sealed class HotBoardTests
         {
             case "a loss": server.FinishGame(ann.Id, wins: false, room: Room); break;
             case "a loss elsewhere": server.FinishGame(ann.Id, wins: false, room: "room0"); break;
+            case "a report without a loss": ann.Call<ResetWinCountRes>(new ResetWinCountReq()); break;
             case "a loss in a private game": server.FinishGame(ann.Id, wins: false, room: Room, isPrivate: true); break;
             case "a loss in a game given up at once": server.Seat(ann, ben, room: Room).First.Resign(); break;
             case "a win elsewhere that is claimed":

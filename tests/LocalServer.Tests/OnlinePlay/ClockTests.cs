@@ -124,6 +124,29 @@ public sealed class ClockTests : IDisposable
         Assert.Null(a.Result);
     }
 
+    /// <summary>"You win in 57s", said the window each time, until his own time had run out.</summary>
+    [Theory]
+    [InlineData(Usual, 25 + 20, 100), InlineData(Blitz, 20, 160)]
+    public void Nobody_loses_time_while_he_waits_for_who_has_lost_the_line(string room, int passed, int reserve)
+    {
+        var (a, b) = server.Seat(anna, ben, new TableSetup { Dice = [3, 1] }, room);
+        a.PlayTurn();
+        server.Run(passed);
+        for (int absence = 0; absence < 5; absence++)
+        {
+            a.Disconnect();
+            server.Run(54);
+            Assert.True(a.TryJoin());
+            Assert.Equal(reserve, a.Snapshot.GameSeat1!.RealRemainingHardTimeout);
+        }
+        server.Run(reserve - 1);
+        a.Disconnect();
+        server.Run(59);
+        Assert.Null(b.Result);
+        server.Run(1);
+        Assert.Equal(b.Number, b.Result!.SeatId);
+    }
+
     [Theory]
     [InlineData(false)]
     [InlineData(true)]

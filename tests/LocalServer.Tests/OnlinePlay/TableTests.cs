@@ -51,10 +51,10 @@ public sealed class TableTests : IDisposable
 
     /// <summary>Who was ready long ago may have left his window. A client of an earlier build never says it again.</summary>
     [Theory]
-    [InlineData(9, null, true)]
+    [InlineData(8, null, true)]
     [InlineData(11, null, false)]
     [InlineData(11, 1, true)]
-    [InlineData(29, 9, true)]
+    [InlineData(29, 8, true)]
     [InlineData(29, null, false)]
     public void Dice_fall_when_both_were_there_just_now(int wait, int? secondsToAnswer, bool falls)
     {

@@ -42,7 +42,7 @@ public sealed class EventGalleryTests
             foreach (bool wins in (bool[])[true, true, true, true, false, true, true])
             {
                 server.FinishGame(me.Id, wins);
-                me.Send(wins ? new DataMainServer.HotBoard.ClaimWinReq { BetCoins = 50 } : new DataMainServer.HotBoard.ResetWinCountReq());
+                if (wins) me.Send(new DataMainServer.HotBoard.ClaimWinReq { BetCoins = 50 });
             }
         });
         Save(stage, "hot-board-menu");

@@ -72,7 +72,7 @@ public sealed class OnlineGame(OnlineStage stage, string? watchedId = null)
         if (opponent is not null && isOpponentReady) game.Opponent.Ready();
         var former = game.Controller;
         // He is at his window, or no dice would fall.
-        stage.World.Input.Post(InputEvent.Moved(new(1, 1)));
+        stage.World.Input.Post(InputEvent.KeyUp(Key.Shift));
         stage.Get<GameLauncher>().JoinNetworkGame(
             own, server.Get<Accounts>().RepOf(otherId), match ?? MatchIn(room), static reason => Assert.Fail($"Not seated: {reason}"));
         return game.RunUntilAnother(former);

@@ -296,7 +296,7 @@ public sealed class PrivateGameJourneyTests
             stage.Skip(TimeSpan.FromSeconds(30));
             stage.RunUntil(() => stage.Scene == MainMenuLook.SceneName, "menu");
             stage.Run(5);
-            stage.World.Input.Post(InputEvent.Moved(new(300, 300)));
+            stage.World.Input.Post(InputEvent.Pressed(new(300, 300)));
             stage.RunUntilRead(LocText.NOTIFICATION_GAMECANCELLED);
             Assert.False(stage.Get<HotBoardRewardClaimer>().ResetHotBoard);
         }
@@ -306,8 +306,8 @@ public sealed class PrivateGameJourneyTests
 
     /// <summary>He has said so, and then the friend takes his time.</summary>
     [Theory]
-    [InlineData("stays", 8500), InlineData("leaves", 9000), InlineData("is away", 9000)]
-    public void Who_has_pressed_ready_once_is_there_as_soon_as_he_stirs(string player, int coins)
+    [InlineData("is still there", 8500), InlineData("stays", 8500), InlineData("leaves", 9000), InlineData("is away", 9000)]
+    public void Who_has_waited_for_long_is_seated_by_his_press_alone_and_leaves_at_leisure(string player, int coins)
     {
         using var stage = new OnlineStage(level: 12, coins: 9000);
         var ben = stage.NewFriend("Ben");
@@ -319,13 +319,19 @@ public sealed class PrivateGameJourneyTests
         var game = new OnlineGame(stage).RunUntilAnother(former: null);
         game.RunUntilSeen(LocText.READY_BUTTON);
         stage.Tap(LocText.READY_BUTTON);
-        stage.Run(15);
+        stage.Run(player == "is still there" ? 8 : 15);
+        // Nobody is seated while he presses it.
+        Assert.Equal(player == "is still there", stage.See(LocText.LEAVE_BUTTON) is null);
         seat.Ready();
-        game.RunUntilSeen(LocText.READY_BUTTON);
-        if (player != "is away") stage.World.Input.Post(InputEvent.Moved(new(300, 300)));
-        stage.Run(0.7);
+        if (player != "is still there")
+        {
+            game.RunUntilSeen(LocText.READY_BUTTON);
+            stage.World.Input.Post(InputEvent.Moved(new(300, 300)));
+            stage.Run(5);
+        }
         if (player == "leaves") stage.Tap(LocText.LEAVE_BUTTON);
-        if (player == "stays") game.RunUntilRunning();
+        if (player == "stays") stage.Tap(LocText.READY_BUTTON);
+        if (coins == 8500) game.RunUntilRunning();
         else stage.RunUntil(() => stage.Scene == MainMenuLook.SceneName, "menu", 30);
         Assert.Equal(coins, stage.Account.Coins);
         Assert.Empty(stage.Errors);

@@ -37,7 +37,7 @@ public sealed class InterruptedGame(
         }
     }
 
-    /// <summary>A game that is abandoned counts as lost; one that never began doesn't.</summary>
+    /// <summary>Whether it counts as lost, the server knows.</summary>
     public void Forget()
     {
         // Watching is never saved; what is saved meanwhile is another game.
@@ -46,6 +46,6 @@ public sealed class InterruptedGame(
         if (type == MatchType.RANKED_TOURNAMENT) tournamentDataProvider.RemoveRestorationData();
         if (type == MatchType.ARENA) arenaDataProvider.RemoveRestorationData();
         gameDataProvider.RemoveRestorationData();
-        if (gameDataProvider.Data.HasBegun) hotBoardRewardClaimer.ResetWinCount();
+        hotBoardRewardClaimer.ResetWinCount();
     }
 }

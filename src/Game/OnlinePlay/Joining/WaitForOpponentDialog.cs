@@ -12,6 +12,9 @@ public sealed partial class WaitForOpponentDialog : ZuvoBehaviour
 
     private const float SHOW_LEAVE_BUTTON_DELAY = 7;
 
+    /// <summary>So long the game may begin by the other's word alone.</summary>
+    private const float SecondsReadyHolds = 10;
+
     [Inject] private readonly IDialog dialog = null!;
     [Inject] private readonly GameServerConnection gameServer = null!;
     [Inject] private readonly GameServerDisconnectHandler disconnectHandler = null!;
@@ -49,11 +52,12 @@ public sealed partial class WaitForOpponentDialog : ZuvoBehaviour
         sounds.PlayTogether();
     }
 
-    /// <summary>He has answered.</summary>
+    /// <summary>He has answered, and is offered to leave when the game can't begin any more while he is about to press that.</summary>
     public void AwaitOpponent()
     {
         Title.Text = LocText.WAITING_FOR_OPPONENT_TITLE;
-        ReadyButtonContainer.Active = false;
+        ReadyButtonContainer.Active = LeaveButtonContainer.Active = false;
+        OfferToLeaveAfter(SecondsReadyHolds);
     }
 
     public void OnLeaveClick()
@@ -99,7 +103,7 @@ public sealed partial class WaitForOpponentDialog : ZuvoBehaviour
         dialog.OnFadeInComplete += () =>
         {
             if (gameController.HasGameStartEvt) CloseDialog();
-            else showLeaveButton = RunAfter(SHOW_LEAVE_BUTTON_DELAY, () => LeaveButtonContainer.Active = true);
+            else OfferToLeaveAfter(SHOW_LEAVE_BUTTON_DELAY);
         };
     }
 
@@ -107,6 +111,12 @@ public sealed partial class WaitForOpponentDialog : ZuvoBehaviour
     {
         gameServer.GameService.OnStartGame -= OnStartGame;
         gameServer.GameService.OnGameWon -= OnGameWon;
+    }
+
+    private void OfferToLeaveAfter(float seconds)
+    {
+        showLeaveButton?.Stop();
+        showLeaveButton = RunAfter(seconds, () => LeaveButtonContainer.Active = true);
     }
 
     private void OnStartGame(StartGameEvt start) => CloseDialog();

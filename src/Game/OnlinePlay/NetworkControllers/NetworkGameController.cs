@@ -12,16 +12,13 @@ public sealed class NetworkGameController : NetworkGameControllerBase
     private const float ResignTimeoutSeconds = 5, WinAnimationSeconds = 3;
 
     /// <summary>
-    /// In seconds: who has touched nothing for longer may have left his window, which comes to the table by itself. Where others decide when that
+    /// In seconds: who has pressed nothing for longer may have left his window, which comes to the table by itself. Where others decide when that
     /// is, they could wait for it; but an answer to who wants a rematch takes a while, even a resident's, and a search longer.
     /// </summary>
     private const double LongestRest = 5, LongestRestBeforeRematch = 10, LongestRestInSearch = 30;
 
     /// <summary>The start of the game follows the other's word at once, unless the player's own is too old.</summary>
     private const float SecondsToStart = 0.5f;
-
-    /// <summary>Whoever has waited for long may be about to press "Leave", and reads first that the other is here now.</summary>
-    private const float SecondsToLeave = 2;
 
     [Inject] private readonly FriendGameInvitationInGame friendInvitation = null!;
     [Inject] private readonly Container container = null!;
@@ -35,8 +32,7 @@ public sealed class NetworkGameController : NetworkGameControllerBase
     [Inject] private readonly GameResultRecorder resultRecorder = null!;
     private OwnTurnSender? sender;
     private WaitForOpponentDialog? waiting;
-    private bool hasResigned, isPlayerAwaited, hasBeenReady;
-    private double longestRest;
+    private bool hasResigned, isPlayerAsked;
     private IDialog? precreatedEndDialog;
 
     public event Action? OnWinDialogShown;
@@ -44,7 +40,7 @@ public sealed class NetworkGameController : NetworkGameControllerBase
     public event Action? OnDoubleOrNothingShown;
 
     /// <summary>He has lost the line, and is not back yet.</summary>
-    public bool IsOpponentAway { get; private set; }
+    public bool IsOpponentAway => IsAway(gameDataProvider.Data.OpponentUserSeatId);
 
     /// <summary>The player came back to a game that had ended without him, and the opponent sat there no longer.</summary>
     public bool HasOpponentLeft => StateAtJoin.RunningState == GameRunningState.DONE && !WasOpponentThere;
@@ -141,25 +137,23 @@ public sealed class NetworkGameController : NetworkGameControllerBase
         {
             if (rolled.SeatId == gameDataProvider.Data.MySeatId && rolled.DiceRolls is [_, _] roll) player.TakeDice([.. roll]);
         };
-        int opponentSeat = gameDataProvider.Data.OpponentUserSeatId;
-        IsOpponentAway = StateAtJoin.RunningState == GameRunningState.RUNNING && !WasOpponentThere;
-        GameServer.GameService.OnSeatDisconnected += gone => IsOpponentAway |= gone.SeatId == opponentSeat;
-        GameServer.GameService.OnSeatConnected += back => IsOpponentAway &= back.SeatId != opponentSeat;
         precreatedEndDialog = DialogManager.PreCreateDialog(EndDialogPath);
         base.OnStart();
         if (StateAtJoin.RunningState == GameRunningState.CREATED)
         {
             // Who has come by a code may be a stranger: the player looks at him before he plays for the stake.
-            AwaitPlayer(Match switch
+            double longestRest = Match switch
             {
                 { IsRematch: true } => LongestRestBeforeRematch,
                 { FromInvite: true, IsOpen: true } => double.NegativeInfinity,
                 { FromInvite: true } => LongestRest,
                 _ => LongestRestInSearch,
-            });
+            };
+            if (World.Input.TimeAtRest > longestRest) AskPlayer();
+            else SayReady();
             GameServer.GameService.OnSeatReady += ready =>
             {
-                if (ready.SeatId == opponentSeat && hasBeenReady) RunAfter(SecondsToStart, () => AwaitPlayer(LongestRest));
+                if (ready.SeatId == gameDataProvider.Data.OpponentUserSeatId) RunAfter(SecondsToStart, AskPlayer);
             };
             GameServer.GameService.OnStartGame += _ => gameDataProvider.Data.HasBegun = true;
         }
@@ -168,7 +162,6 @@ public sealed class NetworkGameController : NetworkGameControllerBase
 
     protected override void OnUpdated()
     {
-        LookForPlayer();
         if (!World.Input.IsHeld(Key.LeftControl)) return;
         if (World.Input.WasPressed(Key.W) && BuildFlags.IsDebugBuild)
         {
@@ -193,7 +186,7 @@ public sealed class NetworkGameController : NetworkGameControllerBase
         if (HasGameStartEvt) return;
         waiting = DialogManager.CreateDialog<WaitForOpponentDialog>(WaitForOpponentDialog.Path)!;
         waiting.OnReady += SayReady;
-        AskPlayer();
+        if (isPlayerAsked) waiting.AskPlayer();
     }
 
     protected override void OnNetworkGameWon(int winnerSeat)
@@ -219,36 +212,19 @@ public sealed class NetworkGameController : NetworkGameControllerBase
         else ShowAnswerDialog(DoublingManager.RequestedDouble, (TimeGetter.UtcNow - DoublingManager.RequestTime).TotalSeconds);
     }
 
-    /// <summary>No dice fall, and no stake is paid, behind his back.</summary>
-    private void AwaitPlayer(double longestRest)
+    /// <summary>No dice fall, and no stake is paid, behind his back. Only a press answers: he may have come back to leave.</summary>
+    private void AskPlayer()
     {
-        if (HasGameStartEvt || isPlayerAwaited) return;
-        (isPlayerAwaited, this.longestRest) = (true, longestRest);
-        AskPlayer();
-    }
-
-    private void LookForPlayer()
-    {
-        if (!isPlayerAwaited || World.Input.TimeAtRest > longestRest) return;
-        isPlayerAwaited = false;
-        if (hasBeenReady) RunAfter(SecondsToLeave, SayReady);
-        else SayReady();
+        if (HasGameStartEvt || isPlayerAsked) return;
+        isPlayerAsked = true;
+        waiting?.AskPlayer();
     }
 
     private void SayReady()
     {
-        if (HasGameStartEvt) return;
-        (isPlayerAwaited, hasBeenReady) = (false, true);
+        isPlayerAsked = false;
         waiting?.AwaitOpponent();
         sender!.SendReady();
-    }
-
-    /// <summary>Once he has to say it: he may have come back to leave. Whoever has said it needs only be there still.</summary>
-    private void AskPlayer()
-    {
-        if (!isPlayerAwaited || waiting is null) return;
-        isPlayerAwaited = hasBeenReady;
-        waiting.AskPlayer();
     }
 
     private void ShowRequestDialog(bool requestDouble, Action? onNotOffered) =>

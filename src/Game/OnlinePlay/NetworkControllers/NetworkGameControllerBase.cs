@@ -20,6 +20,7 @@ public abstract class NetworkGameControllerBase : GameController
     [Inject] private readonly DiceRollAnimator diceRollAnimator = null!;
     [Inject] private readonly TimeoutMultiClock timeoutMultiClock = null!;
     [Inject] private readonly ClientServerUtcTimeCorrector timeCorrector = null!;
+    private readonly HashSet<int> seatsAway = [];
     private bool initialAnimationFinished;
     private StartGameEvt? startEvent;
 
@@ -54,6 +55,8 @@ public abstract class NetworkGameControllerBase : GameController
         game.OnEndTurn += OnEndTurn;
         game.OnEndSelfTurn += OnEndSelfTurn;
         game.OnGameWon += TriggerWin;
+        game.OnSeatDisconnected += gone => seatsAway.Add(gone.SeatId);
+        game.OnSeatConnected += back => seatsAway.Remove(back.SeatId);
         DoublingManager.OnDoublingRequested += OnDoublingRequested;
 
         var state = StateAtJoin;
@@ -66,13 +69,19 @@ public abstract class NetworkGameControllerBase : GameController
         RunNextFrame(GameServer.ResumeEventCallbacks);
     }
 
-    /// <summary>As on the server, the clocks stand while a double waits for its answer.</summary>
-    protected override void OnLateUpdated() => timeoutMultiClock.IsHeld = DoublingManager.RequestedDoubling;
+    /// <summary>As on the server, the clocks stand while a double waits for its answer, and that of who is on turn while the other is away.</summary>
+    protected override void OnLateUpdated()
+    {
+        int waitingSeat = GetCurrentControllerId() == ControllerIdOf(0) ? 1 : 0;
+        timeoutMultiClock.IsHeld = DoublingManager.RequestedDoubling || IsAway(waitingSeat);
+    }
 
     /// <summary>Events end with the connection, so nothing has to be taken off it.</summary>
     protected override void OnDestroyed() => DisconnectHandler.DisconnectWithoutReconnect();
 
     protected sealed override void OnGameWon(int controllerId) { }
+
+    protected bool IsAway(int seatId) => seatsAway.Contains(seatId);
 
     /// <summary>Of his reserve.</summary>
     protected bool HasTimeLeft(int seatId) => timeoutMultiClock.GetHardTimeLeft(ControllerIdOf(seatId)) is not (>= 0 and < 1);

@@ -95,13 +95,9 @@ public sealed class HotStreaks(
 
     public override void SpareGameFinished(FinishedGame game) => CountLoss(game);
 
-    /// <summary>Also when the player leaves a game that the server has not seen end.</summary>
+    /// <summary>A client also says so of games that were none, or that run on without it: what ends a run is a loss that was seen here.</summary>
     [Costs(Price.Much)]
-    public ResetWinCountRes ResetWinCount(Session caller, ResetWinCountReq request)
-    {
-        Fall(caller.UserId);
-        return new() { HotBoardState = StateOf(caller.UserId) };
-    }
+    public ResetWinCountRes ResetWinCount(Session caller, ResetWinCountReq request) => new() { HotBoardState = StateOf(caller.UserId) };
 
     private List<Account> ResidentsFor(Occurrence board) => accounts.Residents().FindAll(account => account.Level >= board.RequiredLevel);
 
@@ -111,7 +107,7 @@ public sealed class HotStreaks(
         else Fall(residentId);
     }
 
-    /// <summary>A loss ends the run, whether the client tells of it or not. Games with friends are none of the board's.</summary>
+    /// <summary>Games with friends are none of the board's.</summary>
     private void CountLoss(FinishedGame game)
     {
         if (game is not { IsMatched: true, IsDrawn: false, Loser.UserId: { } loser } || Running is not { } board) return;

@@ -53,6 +53,11 @@ public sealed class Table
     /// <summary>Ready for the game to begin, and not only a while ago. The computer never leaves its seat.</summary>
     public bool IsThere(int seat) => Seats[seat] is { IsReady: true } one && (one.Computer is not null || Clock.Now < one.ReadyUntil);
 
+    /// <summary>Whoever is on turn waits for the other, who has lost the line: that costs him no time, and he may play on.</summary>
+    public bool AwaitsReturn() => Clock.Running != Seat.Nobody && Seats[1 - Clock.Running].AwayUntil is not null;
+
+    public void RunUntil(DateTime time) => Clock.RunUntil(time, holdsTurn: AwaitsReturn());
+
     public int SeatOf(string userId) => Array.FindIndex(Seats, seat => seat.UserId == userId);
 }
 

@@ -11,7 +11,7 @@ public sealed record TimeLimits(TimeSpan Turn, TimeSpan Reserve, TimeSpan Answer
     public static readonly TimeSpan ToGetReady = TimeSpan.FromSeconds(30), ToReturn = TimeSpan.FromSeconds(60);
 
     /// <summary>Who has said it longer ago may have left his window.</summary>
-    public static readonly TimeSpan ReadyHolds = TimeSpan.FromSeconds(10);
+    public static readonly TimeSpan ReadyHolds = TimeSpan.FromSeconds(9);
 
     /// <summary>Unseen, for the client's animations: of a turn, of the opening, and of each tie in it.</summary>
     public static readonly TimeSpan
@@ -66,10 +66,15 @@ public sealed class TableClock
         return new TableClock { Limits = limits, Reserves = [limits.Reserve, limits.Reserve], ReckonedAt = now, TurnKept = limits.Turn };
     }
 
-    public void RunUntil(DateTime time)
+    /// <param name="holdsTurn">The time of who is on turn stands meanwhile.</param>
+    public void RunUntil(DateTime time, bool holdsTurn)
     {
         if (time <= ReckonedAt) return;
-        if (!IsHalted) Now += time - ReckonedAt;
+        if (!IsHalted)
+        {
+            Now += time - ReckonedAt;
+            if (holdsTurn) TurnEndsAt += time - ReckonedAt;
+        }
         ReckonedAt = time;
     }
 

@@ -11,11 +11,11 @@ public sealed class TableTime(Referee referee, Doubling doubling, ComputerPlayer
     {
         while (Next(table) is var (due, happen) && due <= now)
         {
-            table.Clock.RunUntil(due);
+            table.RunUntil(due);
             happen();
             Notice(table);
         }
-        table.Clock.RunUntil(now);
+        table.RunUntil(now);
     }
 
     /// <summary>After every change: those whom the computer plays look whether there is something for them to do.</summary>
@@ -56,7 +56,7 @@ public sealed class TableTime(Referee referee, Doubling doubling, ComputerPlayer
         }
         else if (table.Cube.OfferedAt is not null)
             yield return (Doubling.AnswerDue(table), () => doubling.Answer(table, takes: false));
-        else if (table.Phase == TablePhase.Running)
+        else if (table.Phase == TablePhase.Running && !table.AwaitsReturn())
             yield return (table.Clock.RunsOutAt(), () => referee.End(table, 1 - table.Turn.Seat, Ending.Resigned));
     }
 

@@ -120,7 +120,7 @@ public sealed class Tables(Database db, TableTime time, Audience audience, Timer
     {
         if (Load(audience.Find(socket)?.TableId) is not { } table) throw new Refusal("This socket is at no table");
         if (time.NextDue(table) <= clock.Now) return Change(table.Id, _ => { })!;
-        table.Clock.RunUntil(clock.Now);
+        table.RunUntil(clock.Now);
         return table;
     }
 
