@@ -9,7 +9,7 @@ namespace LocalServer;
 /// something, keeps the name of that moment. Whom somebody has blocked is any guest to him, and doesn't learn what he has or does.
 /// </summary>
 public sealed class Renown(
-    Accounts accounts, Clubs clubs, Shelf<PlayRecord> records, Friendships friendships, Encounters encounters, Places places) : Feature
+    Accounts accounts, Clubs clubs, Shelf<PlayRecord> records, Friendships friendships) : Feature
 {
     public const string AnyGuest = "Guest";
 
@@ -67,18 +67,16 @@ public sealed class Renown(
         return nameThen is null ? rep : Veil(rep, nameThen);
     }
 
-    /// <summary>Whoever has many accounts could write a whole list in their names. Those of the others are found in their profiles.</summary>
-    /// <param name="waiting">The origins of those who have asked before him.</param>
-    public string NameToAskBy(string askerId, string? askedId, List<string?> waiting)
+    /// <summary>
+    /// Who waits for his answer. A stranger bears the name that he had then, whatever he calls himself later, until he has really played. If he
+    /// could ask no more, for what others of his place have done, he waits on as any guest; his name stands in his profile.
+    /// </summary>
+    public List<UserRep> AskersFor(string readerId, List<(string Id, string? NameThen)> waiting)
     {
-        bool isNamed = places.OriginOf(askerId) is not { } origin || waiting.Count(other => other == origin) < Places.Household
-            || (askedId is not null && encounters.KnowEachOther(askedId, askerId));
-        return isNamed ? accounts.Get(askerId).Name : AnyGuest;
+        var (reader, shunned) = (CircleOf(readerId), friendships.ShunnedBy(readerId, waiting.ConvertAll(one => one.Id)));
+        return waiting.ConvertAll(one => FaceFor(
+            reader, one.Id, IsKnownToAll(accounts.Get(one.Id)) ? null : shunned.Contains(one.Id) ? AnyGuest : one.NameThen));
     }
-
-    /// <summary>Who asks for something. A stranger bears the name that he had then, whatever he calls himself later, until he has really played.</summary>
-    public UserRep AskerFor(Circle reader, string askerId, string? nameThen) =>
-        FaceFor(reader, askerId, IsKnownToAll(accounts.Get(askerId)) ? null : nameThen);
 
     /// <summary>For those whom he has blocked: neither what he has nor where he belongs.</summary>
     public static UserRep Reserved(UserRep rep)

@@ -22,7 +22,7 @@ public sealed class ClubChat(ClubChatLog log, Clubs clubs, ChatRules rules, Emot
         var attachments = request.MediaAttachmentsJson ?? [];
         if (request.Id is not { Length: > 0 and <= LongestId }) throw new Refusal("A message needs an id");
         if (string.IsNullOrWhiteSpace(request.Text) && attachments.Count == 0) throw new Refusal("The message is empty");
-        if (attachments.Count > MostAttachments || attachments.Append(request.Text).Any(text => text?.Length > rules.LongestMessage))
+        if (attachments.Count > MostAttachments || attachments.Append(request.Text).Sum(text => text?.Length) > rules.LongestMessage)
             throw new Refusal("The message is too long");
         foreach (string attachment in attachments) emoteRights.Demand(caller.UserId, RichMessage.EmoteIn(attachment));
         if (clubs.MemberOf(caller.UserId) is not { } member) return new() { Status = SendChatMsgStatus.FAIL_SENDER_DOESNT_BELONG_TO_CLUB };

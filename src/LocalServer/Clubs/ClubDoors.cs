@@ -5,7 +5,7 @@ namespace LocalServer;
 /// <summary>Who stands before a club: those who ask, those who are invited, and those who are kept out.</summary>
 public sealed class ClubDoors(
     Database db, Clubs clubs, ClubRules rules, ClubMembership membership, ClubViews views, ClubChatLog chat, Accounts accounts,
-    Friendships friendships, Renown renown, Knocks knocks, Places places) : Feature, IClubServiceHandler<Session>
+    Friendships friendships, Renown renown, Encounters encounters, Knocks knocks, Places places) : Feature, IClubServiceHandler<Session>
 {
     /// <summary>With the club's id and the player's. Not when that has let him in at once.</summary>
     public event Action<string, string>? Asked, Invited;
@@ -64,8 +64,9 @@ public sealed class ClubDoors(
         if (clubs.MemberOf(caller.UserId) is not { } sender)
             return new() { Status = DenyInvitationStatus.FAIL_SENDER_DOESNT_BELONG_TO_CLUB };
         if (!sender.Rank.HandlesRequests()) return new() { Status = DenyInvitationStatus.FAIL_SENDER_NO_PERMISSIONS };
-        string? name = NameOfAsker(request.UserId);
-        if (!DropRequest(sender.ClubId, request.UserId)) return new() { Status = DenyInvitationStatus.FAIL_INVITE_DOESNT_EXIST };
+        if (clubs.RequestOf(request.UserId) != sender.ClubId) return new() { Status = DenyInvitationStatus.FAIL_INVITE_DOESNT_EXIST };
+        string? name = NameInChat(sender.ClubId, request.UserId!);
+        DropRequest(sender.ClubId, request.UserId);
         TellBoth(sender.ClubId, request.UserId!);
         chat.Note(sender.ClubId, MessageType.USER_REQUEST_REJECTED, request.UserId!, name);
         return new() { Status = DenyInvitationStatus.SUCCESS };
@@ -175,14 +176,9 @@ public sealed class ClubDoors(
     [Costs(Price.Much)]
     public GetSelfClubRequestsRes GetSelfClubRequests(Session caller, GetSelfClubRequestsReq request)
     {
-        var (reader, askers) = (renown.CircleOf(caller.UserId), clubs.RequestsTo(ClubOf(caller, ClubRights.HandlesRequests)));
-        return new()
-        {
-            UserReps =
-            [
-                .. askers.Except(friendships.ShunnedBy(caller.UserId, askers)).Select(userId => renown.AskerFor(reader, userId, NameOfAsker(userId))),
-            ],
-        };
+        string club = ClubOf(caller, ClubRights.HandlesRequests);
+        var waiting = db.All<(string, string?)>($"SELECT user, name FROM club_requests WHERE club = {club} ORDER BY rowid");
+        return new() { UserReps = renown.AskersFor(caller.UserId, waiting) };
     }
 
     /// <summary>False when he has asked often enough for now, or too many wait already, in all or of his place.</summary>
@@ -191,22 +187,26 @@ public sealed class ClubDoors(
         if (clubs.IsVouchedFor(club.Id, userId) && membership.TryAdmit(club, userId) == AddUserStatus.SUCCESS) return true;
         string? earlier = clubs.RequestOf(userId);
         if (earlier == club.Id) return true;
+        if (clubs.LeaderOf(club.Id) is { } leader && friendships.Shuns(leader.Id, userId)) return false;
         var origins = db.All<string?>($"SELECT origin FROM club_requests WHERE club = {club.Id}");
         if (!places.HaveRoomFor(userId, origins, Clubs.MostWaiting) || !knocks.TryAt(club.Id, userId, Knock.Club)) return false;
-        string name = renown.NameToAskBy(userId, clubs.LeaderOf(club.Id)?.Id, origins);
-        db.Run($"INSERT OR REPLACE INTO club_requests VALUES ({userId}, {club.Id}, {places.OriginOf(userId)}, {name})");
+        db.Run($"INSERT OR REPLACE INTO club_requests VALUES ({userId}, {club.Id}, {places.OriginOf(userId)}, {accounts.Get(userId).Name})");
         if (earlier is not null)
         {
             chat.DropNotes(earlier, MessageType.REQUEST_TO_JOIN, userId);
             views.TellMembers(earlier);
         }
         TellBoth(club.Id, userId);
-        chat.Note(club.Id, MessageType.REQUEST_TO_JOIN, userId, name);
+        chat.Note(club.Id, MessageType.REQUEST_TO_JOIN, userId, NameInChat(club.Id, userId));
         Asked?.Invoke(club.Id, userId);
         return true;
     }
 
-    private string? NameOfAsker(string? userId) => db.One<string>($"SELECT name FROM club_requests WHERE user = {userId}");
+    /// <summary>By which he has asked. But all members read it, and whoever has many accounts could write whole pages in their names.</summary>
+    private string? NameInChat(string clubId, string askerId) =>
+        places.CountWith(askerId, clubs.RequestsTo(clubId)) <= Places.Household
+            || (clubs.LeaderOf(clubId) is { } leader && encounters.KnowEachOther(leader.Id, askerId))
+        ? db.One<string>($"SELECT name FROM club_requests WHERE user = {askerId}") : Renown.AnyGuest;
 
     /// <summary>An earlier invitation of this club may have been by one who has no say there any more.</summary>
     private void Invite(string clubId, string userId, string inviterId)

@@ -148,13 +148,13 @@ public sealed class ClubLife(
         else doors.RequestInvitation(resident, new() { InvitationRequest = new() { ClubId = club.Id } });
     }
 
-    /// <summary>A person without a club, and at most once a day.</summary>
+    /// <summary>A person without a club, and at most once a day. What others call their clubs, residents don't pass on.</summary>
     private void Invite(string userId)
     {
         if (accounts.Find(userId) is not { Level: >= ClubRights.OpeningLevel } person) return;
         if (clubs.MemberOf(userId) is not null || clubs.InvitationsOf(userId).Count > 0) return;
         if (courted.Find(userId)?.At.AddDays(1) > clock.Now) return;
-        var hosts = clubs.OfResidents().Where(club => Suits(club, person) && clubs.SizeOf(club.Id) >= Quorum)
+        var hosts = clubs.OfResidents().Where(club => clubs.IsOfTown(club.Id) && Suits(club, person) && clubs.SizeOf(club.Id) >= Quorum)
             .SelectMany(club => clubs.MembersOf(club.Id))
             .Where(member => member.Rank.HandlesRequests() && residents.IsAwake(member.UserId)).ToList();
         if (hosts.Count == 0) return;

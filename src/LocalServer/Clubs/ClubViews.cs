@@ -98,10 +98,10 @@ public sealed class ClubViews(
         var club = clubs.Get(clubId);
         var news = new ClubInfoChangedEvt { Timestamp = clock.Stamp(), RankChangedMemberUserIds = [.. rerankedHere ?? []] };
         var info = ForMembers(club);
-        var (members, requests, lastLine) = (info.MemberList, info.RequestsToJoinClub, info.LastChatMessage);
+        var (members, lastLine) = (info.MemberList, info.LastChatMessage);
         foreach (var listener in listeners)
         {
-            (info.MemberList, info.RequestsToJoinClub, info.LastChatMessage) = (members, requests, lastLine);
+            (info.MemberList, info.LastChatMessage) = (members, lastLine);
             news.FullClubInfoForMembers = SeenBy(listener.UserId, club, info);
             listener.PushClubInfoChanged(news);
         }
@@ -135,11 +135,6 @@ public sealed class ClubViews(
             UserId = member.UserId, Name = member.Name, Rank = member.Rank, JoinTimeTicks = member.JoinTimeTicks,
             WeeklyLeaderboardPoints = member.WeeklyLeaderboardPoints, MonthlyLeaderboardPoints = member.MonthlyLeaderboardPoints,
         }, reader));
-        if (info.RequestsToJoinClub is { Count: > 0 } requests)
-        {
-            var shunned = friendships.ShunnedBy(readerId, requests.ConvertAll(asked => asked.InvitingUserId!));
-            info.RequestsToJoinClub = requests.FindAll(asked => !shunned.Contains(asked.InvitingUserId!));
-        }
         if (friendships.Shuns(readerId, info.LastChatMessage?.MessageData!.UserId, isFellow: true))
             info.LastChatMessage = chat.Page(club.Id, readerId, count: 1).FirstOrDefault();
         return info;
@@ -153,16 +148,10 @@ public sealed class ClubViews(
 
     private List<Session> ListenersOf(string clubId) => [.. clubs.PeopleOf(clubId).Select(sessions.Find).OfType<Session>()];
 
-    private UserClubInvitationsData InvitationsOf(string userId)
+    private UserClubInvitationsData InvitationsOf(string userId) => new()
     {
-        var invitations = clubs.InvitationsOf(userId);
-        var shunned = friendships.ShunnedBy(userId, invitations.ConvertAll(invited => invited.InviterId));
-        return new()
-        {
-            ClubIdThatYouHaveARequestFor = clubs.RequestOf(userId),
-            ClubInvitationsForUser = invitations.FindAll(invited => !shunned.Contains(invited.InviterId)).ConvertAll(ToRecord),
-        };
-    }
+        ClubIdThatYouHaveARequestFor = clubs.RequestOf(userId), ClubInvitationsForUser = clubs.InvitationsOf(userId).ConvertAll(ToRecord),
+    };
 
     private Invitation ToRecord(Clubs.Invited invited) => new()
     {

@@ -30,6 +30,7 @@ public sealed class ClubChatTests : IDisposable
             [Say(member, "a"), Say(member, "a"), Say(member, "b", isAnnouncement: true), Say(officer, "c", isAnnouncement: true),
                 Say(stranger, "d")]);
         Assert.True(member.IsRefused(new SendClubChatMessageReq { Id = "e", Text = new string('e', 1001) }));
+        Assert.True(member.IsRefused(new SendClubChatMessageReq { Id = "f", Text = new string('f', 600), MediaAttachmentsJson = [new string('f', 600)] }));
 
         Assert.Equal(["a", "c"], leader.Take<NewClubChatMessageEvt>().Select(push => push.NewMessage!.MessageData!.Text));
         var newest = Page(member, count: 1).Single();
@@ -201,9 +202,9 @@ public sealed class ClubChatTests : IDisposable
         }
     }
 
-    /// <summary>Twenty-five of one address once asked to come in, as "Ben smells a" to "y". He blocked three, and the others waited on.</summary>
+    /// <summary>Twenty-five of one address once asked to come in, as "Ben smells a" to "y". Members read it all in the chat.</summary>
     [Fact]
-    public void Strangers_who_ask_a_club_write_no_list_in_their_names_and_go_with_those_whom_its_leader_has_blocked()
+    public void Strangers_who_ask_a_club_fill_no_chat_with_their_names_and_whoever_waits_stays_when_its_leader_blocks_others()
     {
         var ben = server.NewPlayer(level: 20, place: "203.0.113.1");
         string club = server.FoundClub(ben.Id, "Full House", onRequest: true);
@@ -212,14 +213,14 @@ public sealed class ClubChatTests : IDisposable
         var honest = server.NewPlayer(level: 10, name: "Eva", place: "203.0.113.2");
         foreach (var player in pests.Append(honest)) player.AskToJoin(club);
         ben.Send(new DenyInvitationRequestReq { UserId = pests[5].Id });
-        Assert.Equal(["Ben smells", "Ben smells", "Guest", "Guest", "Guest", "Eva"], Waiting());
+        Assert.Equal([.. Enumerable.Repeat("Ben smells", 5), "Eva"], Waiting());
         string[] told = [.. member.Take<NewClubChatMessageEvt>().Select(news => news.NewMessage!.UserRep!.Name!)];
         Assert.Equal(["Ben smells", "Ben smells", "Guest", "Guest", "Guest", "Guest", "Eva", "Guest"], told);
 
         foreach (var pest in pests.Take(3)) ben.Send(new BlockUserReq { TargetUserId = pest.Id }, id: 404);
-        Assert.Equal(["Eva"], Waiting());
-        Assert.Equal(honest.Id, ben.SignIn().FullClubInfoForMembers!.RequestsToJoinClub!.Single().InvitingUserId);
-        Assert.Equal(3, member.SignIn().FullClubInfoForMembers!.RequestsToJoinClub!.Count);
+        server.NewPlayer(level: 10, place: "198.51.100.1").AskToJoin(club);
+        Assert.Equal(["Guest", "Guest", "Eva"], Waiting());
+        Assert.All([ben, member], reader => Assert.Equal(3, reader.SignIn().FullClubInfoForMembers!.RequestsToJoinClub!.Count));
 
         IEnumerable<string?> Waiting() => ben.Call<GetSelfClubRequestsRes>(new GetSelfClubRequestsReq()).UserReps!.Select(one => one.Name);
     }

@@ -182,6 +182,21 @@ public sealed class ResidentClubTests
                 .Translate(news.NewMessage!.MessageData!.Text ?? "", "en") is "Welcome to the club!" or "Pull up a chair!");
     }
 
+    /// <summary>A stranger once made them officers of "Hanna stinks", and they invited the whole town.</summary>
+    [Fact]
+    public void Residents_invite_nobody_to_a_club_that_a_person_has_named()
+    {
+        using var server = new TestServer(lively: true);
+        server.Do<Clubs>(clubs => clubs.All().ForEach(club => clubs.Store(club with { MinLevel = 100 })));
+        string club = server.FoundClub(server.NewPlayer(level: 20).Id);
+        foreach (var one in server.Get<Clubs>().FreeResidents().FindAll(one => server.Get<Residents>().IsAwake(one.Id)).Take(5))
+            server.Do<ClubMembership>(members => members.TryAdmit(server.Get<Clubs>().Get(club), one.Id, ClubMemberRank.Officer_Invites));
+        var ann = server.NewPlayer(level: 12);
+        server.Run(TimeSpan.FromMinutes(10));
+        Assert.True(server.Get<Clubs>().SizeOf(club) > 5);
+        Assert.Empty(server.Get<Clubs>().InvitationsOf(ann.Id));
+    }
+
     private static TestPlayer NewMember(TestServer server, string club, string place, bool hasPlayed = false)
     {
         var player = server.NewPlayer(level: 40, place: place);

@@ -702,30 +702,47 @@ public sealed class StrangerTests
         }
     }
 
-    /// <summary>What he has asked for before once counted against him until each of them had had as much.</summary>
-    [Fact]
-    public void Who_has_really_played_waits_for_no_crowd_of_newcomers_at_his_address()
+    /// <summary>Else a program with one such account would open the regulars' line to hundreds of new ones.</summary>
+    [Theory]
+    [InlineData(null, nameof(Standing.Regular))]
+    [InlineData("regular", nameof(Standing.Regular))]
+    [InlineData("newcomer", nameof(Standing.Known))]
+    public void Who_has_really_played_lends_his_standing_to_no_other_account(string? account, string expected)
+    {
+        using var server = new TestServer();
+        foreach (Connection connection in (Connection[])[
+            new Session(server.Get<Outbox>(), wire: null) { SignedInAs = account }, new TableSocket(server.Get<Outbox>(), wire: null!) { UserId = account }])
+        {
+            var guest = Crowd.For(server.Options).Enter(Theirs, () => { });
+            (guest.Regular, guest.Connection) = ("regular", connection);
+            Assert.Equal(expected, $"{guest.StandingWith(Price.Word)}");
+        }
+    }
+
+    /// <summary>
+    /// Whoever had been there for longer once waited half a minute, until each of them had had as much. Who has really played doesn't wait for them
+    /// at all.
+    /// </summary>
+    [Theory]
+    [InlineData(true, 0.02)]
+    [InlineData(false, 2)]
+    public void Nobody_waits_long_for_six_hundred_who_begin_together_at_his_address(bool isRegular, double seconds)
     {
         var queue = new FairQueue<string>();
-        for (int look = 0; look < 100; look++) Assert.Equal("regular", Next(milliseconds: 10));
+        for (int look = 0; look < 100; look++) Assert.Equal(0, Ask());
         for (int other = 0; other < 600; other++) queue.Add($"{other}", Standing.Known, Theirs, $"{other}");
-        for (int turn = 0; turn < 100; turn++)
-        {
-            for (int between = 0; between < 100; between++)
-            {
-                queue.TryTake(out string? other);
-                queue.Took(TimeSpan.FromMilliseconds(1));
-                queue.Add(other!, Standing.Known, Theirs, other!);
-            }
-            Assert.Equal("regular", Next(milliseconds: 10));
-        }
+        for (int look = 0; look < 20; look++) Assert.InRange(Ask(), 0, seconds);
 
-        string Next(int milliseconds)
+        double Ask()
         {
-            queue.Add("regular", Standing.Regular, Theirs, "regular");
-            queue.TryTake(out string? next);
-            queue.Took(TimeSpan.FromMilliseconds(milliseconds));
-            return next!;
+            queue.Add("pupil", isRegular ? Standing.Regular : Standing.Known, Theirs, "pupil");
+            for (int milliseconds = 0; ; milliseconds++)
+            {
+                queue.TryTake(out string? next);
+                queue.Took(TimeSpan.FromMilliseconds(1));
+                if (next == "pupil") return milliseconds / 1000.0;
+                queue.Add(next!, Standing.Known, Theirs, next!);
+            }
         }
     }
 

@@ -92,9 +92,12 @@ public sealed class FriendshipTests : IDisposable
         Assert.Empty(ben.SignIn().FriendsInfo!.FriendRequests!);
     }
 
-    /// <summary>Twenty accounts once asked her as "Kim, you smell". She blocked three, and the others were then called "Kim, I know you read".</summary>
+    /// <summary>
+    /// Twenty accounts once asked her as "Kim, you smell". She blocked three, and the others were then called "Kim, I know you read". But a class may
+    /// be waiting there, too, whose requests a teacher once lost by blocking three trolls.
+    /// </summary>
     [Fact]
-    public void Strangers_who_ask_say_little_by_their_names_nothing_by_new_ones_and_go_with_those_who_are_blocked()
+    public void Strangers_who_ask_say_nothing_by_new_names_and_whoever_waits_stays_when_others_of_his_place_are_blocked()
     {
         const string Flat = "198.51.100.1", Home = "203.0.113.1";
         var kim = server.NewPlayer(place: Home);
@@ -102,7 +105,7 @@ public sealed class FriendshipTests : IDisposable
         TestPlayer[] others = [server.NewPlayer(name: "Max", place: Flat), server.NewPlayer(name: "Eva", place: "198.51.100.2"),
             .. Enumerable.Range(0, 3).Select(i => server.NewPlayer(name: $"Leo {i}", place: Home))];
         server.BecomeRegular(others[0].Id);
-        string[] honest = ["Max", "Eva", "Leo 0", "Leo 1", "Leo 2"], all = ["Kim, you smell", "Kim, you smell", "Guest", "Guest", "Guest", .. honest];
+        string[] honest = ["Max", "Eva", "Leo 0", "Leo 1", "Leo 2"], all = [.. Enumerable.Repeat("Kim, you smell", 5), .. honest];
 
         Assert.All(pests.Concat(others), one => Assert.True(Ask(one, kim.Id)));
         foreach (var one in pests.Concat(others.Skip(1))) one.Send(new SetDisplayNameReq { Name = "I know you read" });
@@ -110,10 +113,12 @@ public sealed class FriendshipTests : IDisposable
         Assert.Equal(all, Waiting());
 
         foreach (var pest in pests.Take(3)) kim.Send(new BlockUserReq { TargetUserId = pest.Id }, id: 404);
-        Assert.Equal(pests.Skip(3).Select(pest => pest.Id), kim.Take<FriendRequestCancelledEvt>().Select(news => news.User!.UserId));
-        Assert.Equal(honest, Waiting());
+        Assert.Empty(kim.Take<FriendRequestCancelledEvt>());
+        Assert.Equal(["Guest", "Guest", .. honest], Waiting());
+        Assert.False(Ask(server.NewPlayer(place: Flat), kim.Id));
         server.BecomeRegular(pests[3].Id);
-        Assert.Equal(["I know you read", .. honest], Waiting());
+        Assert.Equal(["I know you read", "Guest", .. honest], Waiting());
+        Assert.True(Accept(kim, pests[4].Id).BecameFriends);
 
         IEnumerable<string?> Waiting() => kim.SignIn().FriendsInfo!.FriendRequests!.Select(one => one.Name);
     }

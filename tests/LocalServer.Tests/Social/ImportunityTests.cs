@@ -260,10 +260,10 @@ public sealed class ImportunityTests : IDisposable
         string club = server.FoundClub(leader.Id), longest = new('€', 1000);
         for (int i = 0; i < 1200; i++)
         {
-            string line = i < 100 ? longest : $"line {i}";
+            string line = i < 200 ? longest[..500] : $"line {i}";
             leader.Send(new SendClubChatMessageReq { Id = $"{i}", Text = line, MediaAttachmentsJson = [line] });
             pest.Send(new SendMessageToUserReq { TargetUserId = victim.Id, Message = i < 300 ? longest : $"line {i}" });
-            if (i is 99) Assert.InRange(Kept("club_messages", "record"), 400_000, 500_000);
+            if (i is 199) Assert.InRange(Kept("club_messages", "record"), 400_000, 505_000);
             if (i is 299) Assert.InRange(Kept("private_messages", "CAST(text AS BLOB)"), 400_000, 500_000);
         }
         Assert.InRange(Kept("club_messages", "1"), 500, 600);

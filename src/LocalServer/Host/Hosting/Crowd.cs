@@ -150,7 +150,9 @@ internal sealed class Crowd(int mostOfOnePlace, int mostInAll)
             : IsOfRegular ? Standing.Regular
             : Standing == Standing.Stranger ? Standing.Stranger : Standing.Known;
 
-        internal bool IsOfRegular => Regular is not null || Connection is Session { IsOfRegular: true };
+        /// <summary>Whoever has signed in as another than he said at the door has lent him his name.</summary>
+        internal bool IsOfRegular =>
+            Connection is Session { IsOfRegular: true } || (Regular is not null && (Connection?.Payer ?? Regular) == Regular);
 
         /// <summary>Sits at a game that runs, or has really played and is in the menu.</summary>
         internal bool IsPlayer => Standing == Standing.Playing || Connection is Session { IsOfRegular: true };

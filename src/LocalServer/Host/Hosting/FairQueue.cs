@@ -10,7 +10,10 @@ internal sealed class FairQueue<T>
     /// <summary>Who hasn't asked for a while is served before the others until he has had so much more than they.</summary>
     private static readonly TimeSpan Advance = TimeSpan.FromMilliseconds(50);
 
-    private readonly Party players = new(), others = new();
+    /// <summary>The same among those who hold no seat. All who begin together have it, and he waits for them who was there before.</summary>
+    private static readonly TimeSpan AdvanceOfOthers = TimeSpan.FromMilliseconds(1);
+
+    private readonly Party players = new(Advance), others = new(AdvanceOfOthers);
     private Party? served;
 
     /// <summary>So much more time the players have had than the others.</summary>
@@ -36,7 +39,7 @@ internal sealed class FairQueue<T>
     }
 
     /// <summary>All who stand in one line; then those of one place; then one of them.</summary>
-    private sealed class Party
+    private sealed class Party(TimeSpan advance)
     {
         private const int TurnsBetweenCleanings = 10_000;
 
@@ -61,8 +64,8 @@ internal sealed class FairQueue<T>
                 works.Enqueue(work);
                 return;
             }
-            if (!members.TryGetValue((name, standing), out var member)) members[(name, standing)] = member = new Party { had = share - Advance };
-            if (waiting.Add(member)) (member.had, member.came) = (member.had < share - Advance ? share - Advance : member.had, ++arrivals);
+            if (!members.TryGetValue((name, standing), out var member)) members[(name, standing)] = member = new Party(advance) { had = share - advance };
+            if (waiting.Add(member)) (member.had, member.came) = (member.had < share - advance ? share - advance : member.had, ++arrivals);
             member.Add(work, standing, rest);
         }
 
@@ -93,7 +96,7 @@ internal sealed class FairQueue<T>
         {
             foreach (var (name, member) in members)
             {
-                if (member.Count == 0 && member.had <= share - Advance) members.Remove(name);
+                if (member.Count == 0 && member.had <= share - advance) members.Remove(name);
             }
         }
     }

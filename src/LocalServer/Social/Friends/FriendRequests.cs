@@ -80,14 +80,13 @@ public sealed class FriendRequests(
         else if (!HasAsked(asker, asked))
         {
             if (friendships.Shuns(asked, asker) || AskedBy(asker, MostWaiting).Count == MostWaiting) return false;
-            var origins = db.All<string?>($"SELECT origin FROM friend_requests WHERE asked = {asked}");
-            if (!places.HaveRoomFor(asker, origins, MostWaiting)) return false;
+            if (!places.HaveRoomFor(asker, db.All<string?>($"SELECT origin FROM friend_requests WHERE asked = {asked}"), MostWaiting)) return false;
             bool isTold = knocks.TryAt(asked, asker, Knock.Friendship);
             if (!isTold && !knocks.TryQuietlyAt(asked, asker, Knock.Friendship)) return false;
-            string name = renown.NameToAskBy(asker, asked, origins);
+            string name = accounts.Get(asker).Name;
             db.Run($"INSERT INTO friend_requests VALUES ({asker}, {asked}, {places.OriginOf(asker)}, {name})");
             if (!isTold) return true;
-            var face = renown.AskerFor(renown.CircleOf(asked), asker, name);
+            var face = renown.AskersFor(asked, [(asker, name)])[0];
             sessions.Of(asked).PushFriendRequestReceived(new() { User = face });
             pushes.TellOfRequest(asked, asker, face.Name!);
         }
@@ -147,8 +146,6 @@ public sealed class FriendRequests(
         friendships.Block(caller.UserId, other);
         Withdraw(caller.UserId, other);
         TurnDown(other, caller.UserId);
-        foreach (string shunned in friendships.ShunnedBy(caller.UserId, AskersOf(caller.UserId)))
-            caller.PushFriendRequestCancelled(new() { User = accounts.RepOf(shunned) });
         return new();
     }
 
@@ -218,13 +215,8 @@ public sealed class FriendRequests(
     private void TellOfRefusal(string asker, string asked) =>
         sessions.Of(asker).PushFriendRequestRejected(new() { User = accounts.RepOf(asked) });
 
-    /// <summary>Those whom he has come to shun wait until he no longer does, or they have really played.</summary>
-    private List<UserRep> AskersFor(string userId)
-    {
-        var waiting = db.All<(string Id, string? Name)>($"SELECT asker, name FROM friend_requests WHERE asked = {userId} ORDER BY rowid");
-        var (reader, shunned) = (renown.CircleOf(userId), friendships.ShunnedBy(userId, waiting.ConvertAll(one => one.Id)));
-        return [.. waiting.Where(one => !shunned.Contains(one.Id)).Select(one => renown.AskerFor(reader, one.Id, one.Name))];
-    }
+    private List<UserRep> AskersFor(string userId) =>
+        renown.AskersFor(userId, db.All<(string, string?)>($"SELECT asker, name FROM friend_requests WHERE asked = {userId} ORDER BY rowid"));
 
     private List<UserRep> Reps(List<string> userIds) => userIds.ConvertAll(accounts.RepOf);
 }
