@@ -125,14 +125,16 @@ public sealed class FriendshipTests : IDisposable
 
     /// <summary>A program plays ten games with each of its accounts, and thirty of one address once reached her, each blocked at once.</summary>
     [Fact]
-    public void Who_has_blocked_three_players_of_a_place_is_asked_by_nobody_there_but_whom_she_has_played_and_still_hears_her_club()
+    public void Who_has_blocked_three_players_of_a_place_is_asked_by_nobody_there_but_whom_she_has_played_and_still_hears_who_was_in_her_club()
     {
         const string School = "198.51.100.1";
         var kim = server.NewPlayer(level: 20, place: "203.0.113.1");
         string club = server.FoundClub(kim.Id);
         var (mate, opponent, classmate) = (Come(), Come(), Come());
-        server.Admit(club, mate.Id);
+        var pupil = server.NewPlayer(level: 20, place: School);
+        foreach (var one in (TestPlayer[])[mate, pupil]) server.Admit(club, one.Id);
         server.FinishGame(opponent.Id, against: kim.Id);
+        server.Skip(TimeSpan.FromMinutes(1));
         Assert.Equal([true, true, true, false, false], Enumerable.Range(0, 5).Select(_ =>
         {
             var pest = Come();
@@ -144,9 +146,19 @@ public sealed class FriendshipTests : IDisposable
         }));
 
         Assert.Equal([false, true], new[] { classmate, opponent }.Select(one => Ask(one, kim.Id)));
-        mate.Send(new SendClubChatMessageReq { Id = "1", Text = "Hello" });
-        Assert.Equal("Hello", kim.Take<NewClubChatMessageEvt>()[^1].NewMessage!.MessageData!.Text);
+        var late = Come();
+        server.Admit(club, late.Id);
+        Assert.Equal([mate.Id, pupil.Id], Heard("Hello"));
+        server.Do<Clubs>(clubs => clubs.Store(clubs.Get(club) with { Entry = MemberAquireMethod.RequestInvitation }));
+        Assert.Equal([mate.Id, pupil.Id, late.Id], Heard("Who was let in may speak"));
         Assert.True(Ask(kim, classmate.Id) && Accept(classmate, kim.Id).BecameFriends);
+
+        IEnumerable<string?> Heard(string text)
+        {
+            foreach (var one in (TestPlayer[])[mate, pupil, late]) one.Send(new SendClubChatMessageReq { Id = one.Id + text, Text = text });
+            return kim.Take<NewClubChatMessageEvt>().Select(news => news.NewMessage!.MessageData!).Where(line => line.Text == text)
+                .Select(line => line.UserId);
+        }
 
         TestPlayer Come()
         {

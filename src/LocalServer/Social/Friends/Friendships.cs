@@ -1,4 +1,5 @@
 using System.Text.Json;
+using DataMainServer.ClubService;
 using WireRecords;
 
 namespace LocalServer;
@@ -42,6 +43,7 @@ public sealed class Friendships(Database db, Places places, Encounters encounter
             user TEXT NOT NULL REFERENCES accounts ON DELETE CASCADE, place BLOB NOT NULL, has_played INTEGER NOT NULL, at INTEGER NOT NULL);
         CREATE INDEX blocked_and_gone_by_user ON blocked_and_gone (user);
         """,
+        "ALTER TABLE blocks ADD COLUMN at INTEGER NOT NULL DEFAULT 0",
     ];
 
     /// <summary>The two have become friends. The second has had the last word.</summary>
@@ -77,23 +79,32 @@ public sealed class Friendships(Database db, Places places, Encounters encounter
     /// He has blocked him, or lately several of his place. That keeps away words and requests that come to him unasked, and nothing else. Who has
     /// played there pays only for others who have, and not if the two have met in a game today.
     /// </summary>
-    /// <param name="areFellows">They speak to his whole club. Who has played isn't silent there for what others have done.</param>
+    /// <param name="areFellows">
+    /// They speak to his whole club. Nobody is silent there for what others have done who was a member before, or whom people have let in: residents
+    /// let in everybody.
+    /// </param>
     public List<string> ShunnedBy(string userId, List<string> others, bool areFellows = false) =>
         !db.Any($"SELECT 1 FROM blocks WHERE user = {userId} UNION ALL SELECT 1 FROM blocked_and_gone WHERE user = {userId}") ? []
         : db.All<(string Id, bool IsBlocked, int Players)>($"""
             WITH
                 latest AS (
                     SELECT * FROM (
-                        SELECT ifnull(blocks.place, places.place) AS place, has_played FROM blocks JOIN places ON places.user = blocked
+                        SELECT ifnull(blocks.place, places.place) AS place, has_played, at FROM blocks JOIN places ON places.user = blocked
                         WHERE blocks.user = {userId} ORDER BY blocks.rowid DESC LIMIT {LatelyBlocked})
-                    UNION ALL SELECT place, has_played FROM blocked_and_gone WHERE user = {userId} AND at > {clock.Now - Forgotten}),
-                shunned AS (SELECT place, sum(has_played) AS players FROM latest GROUP BY place HAVING count(*) >= {SeveralOfPlace})
+                    UNION ALL SELECT place, has_played, at FROM blocked_and_gone WHERE user = {userId} AND at > {clock.Now - Forgotten}),
+                shunned AS (
+                    SELECT place, sum(has_played) AS players, max(at) AS since FROM latest GROUP BY place HAVING count(*) >= {SeveralOfPlace}),
+                own AS (
+                    SELECT id, entry = {MemberAquireMethod.RequestInvitation} AND founded_from IS NOT NULL AS is_guarded
+                    FROM club_members JOIN clubs ON id = club WHERE user = {userId} AND {areFellows})
             SELECT value, value IN (SELECT blocked FROM blocks WHERE user = {userId}) AS is_blocked, ifnull(players, 0)
             FROM json_each({JsonSerializer.Serialize(others)}) LEFT JOIN places ON user = value LEFT JOIN shunned USING (place)
             WHERE value <> {userId}
-                AND (is_blocked OR (players IS NOT NULL AND value NOT IN (SELECT friend FROM friendships WHERE user = {userId})))
+                AND (is_blocked OR (players IS NOT NULL AND value NOT IN (
+                    SELECT friend FROM friendships WHERE user = {userId}
+                    UNION ALL SELECT user FROM own JOIN club_members ON club = id WHERE joined_at < since OR is_guarded)))
             """).FindAll(other => other.IsBlocked || !records.Of(other.Id).IsOfRegular()
-                || (other.Players >= SeveralOfPlace && !areFellows && !encounters.HavePlayedToday(userId, other.Id)))
+                || (other.Players >= SeveralOfPlace && !encounters.HavePlayedToday(userId, other.Id)))
             .ConvertAll(other => other.Id);
 
     /// <summary>Those whom he has blocked, and those who have blocked him.</summary>
@@ -136,7 +147,8 @@ public sealed class Friendships(Database db, Places places, Encounters encounter
     {
         db.Run($"""
             INSERT OR IGNORE INTO blocks
-            SELECT {userId}, id, place, name, {records.Of(otherId).IsOfRegular()} FROM accounts LEFT JOIN places ON places.user = id WHERE id = {otherId}
+            SELECT {userId}, id, place, name, {records.Of(otherId).IsOfRegular()}, {clock.Now}
+            FROM accounts LEFT JOIN places ON places.user = id WHERE id = {otherId}
             """);
         End(userId, otherId);
         Barred?.Invoke(userId, otherId);
@@ -157,7 +169,7 @@ public sealed class Friendships(Database db, Places places, Encounters encounter
         db.Run($"DELETE FROM blocked_and_gone WHERE at < {clock.Now - Forgotten}");
         db.Run($"""
             INSERT INTO blocked_and_gone
-            SELECT blocks.user, ifnull(blocks.place, places.place), has_played, {clock.Now} FROM blocks JOIN places ON places.user = blocked
+            SELECT blocks.user, ifnull(blocks.place, places.place), has_played, at FROM blocks JOIN places ON places.user = blocked
             WHERE blocked = {userId}
             """);
     }
