@@ -32,9 +32,11 @@ public sealed record MatchData
     public string? CustomMatchName { get; set; }
 
     /// <summary>The player has made it for whoever knows its code.</summary>
+    [JsonIgnore(Condition = JsonIgnoreCondition.WhenWritingDefault)]
     public bool IsOpen { get; set; }
 
     /// <summary>The opponent may have taken his time to agree.</summary>
+    [JsonIgnore(Condition = JsonIgnoreCondition.WhenWritingDefault)]
     public bool IsRematch { get; set; }
 
     /// <summary>A stage of the tournament or the arena.</summary>

@@ -52,8 +52,7 @@ public sealed class OwnServerTests
         ZuvoPlayerPrefs.Save();
         PreferenceStore.Own.Save();
         Directory.Move(folder, kept);
-        if (inTheWay == "file") File.WriteAllText(folder, "");
-        else File.CreateSymbolicLink(folder, inTheWay == "link to itself" ? folder : folder + "-nowhere");
+        while (!TryBlock(folder, inTheWay)) Directory.Delete(folder, recursive: true);
         Translator.Instance.SetLanguage("en", affectConfiguration: false);
 
         stage.RestartGame();
@@ -66,6 +65,21 @@ public sealed class OwnServerTests
         stage.RunUntil(() => stage.World.Scenes is not null, "game");
         stage.RunUntilSignedIn();
         Assert.Equal((me, "de"), (stage.UserId, Translator.Instance.CurrentLanguage));
+    }
+
+    /// <summary>False when a picture that was just being saved has brought the folder back.</summary>
+    private static bool TryBlock(string folder, string inTheWay)
+    {
+        try
+        {
+            if (inTheWay == "file") File.WriteAllText(folder, "");
+            else File.CreateSymbolicLink(folder, inTheWay == "link to itself" ? folder : folder + "-nowhere");
+            return true;
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            return false;
+        }
     }
 
     private sealed class Nearby(TestServer? server) : IServerNearby
