@@ -58,10 +58,6 @@ public sealed class Friendships(Database db, Places places, Encounters encounter
     public bool AreFriends(string? userId, string? otherId) =>
         db.Any($"SELECT 1 FROM friendships WHERE user = {userId} AND friend = {otherId}");
 
-    /// <summary>They are friends, and were so by then.</summary>
-    public bool WereFriends(string? userId, string? otherId, DateTime time) =>
-        db.Any($"SELECT 1 FROM friendships WHERE user = {userId} AND friend = {otherId} AND since <= {time}");
-
     /// <summary>First those whom he has known by their present name for longest.</summary>
     public List<string> Of(string userId) => db.All<string>($"SELECT friend FROM friendships WHERE user = {userId} ORDER BY rowid");
 
