@@ -47,9 +47,7 @@ public static class ZuvoCamera
         if (string.IsNullOrEmpty(imagePath)) return null;
         try
         {
-            byte[] content = Read(imagePath);
-            if (!ByteArrayExtensions.HasExpectedType(content)) throw new InvalidDataException("it is neither PNG nor JPEG nor WebP");
-            return PictureComposer.Reduce(PictureComposer.Read(content), LongestSide);
+            return PictureComposer.Reduce(PictureComposer.Read(Read(imagePath)), LongestSide);
         }
         catch (Exception exception)
         {

@@ -147,6 +147,24 @@ public sealed class ClockTests : IDisposable
         Assert.Equal(b.Number, b.Result!.SeatId);
     }
 
+    /// <summary>"You win in 57s", so the other got up, and 15 s after the return his stake was lost.</summary>
+    [Theory]
+    [InlineData(false, 4, true), InlineData(false, 20, false), InlineData(true, 20, false)]
+    public void Who_was_missed_in_his_turn_offers_no_double_in_it(bool goesBefore, int seconds, bool mayDouble)
+    {
+        var (a, b) = server.Seat(anna, ben, new TableSetup { Dice = [3, 1] });
+        if (goesBefore) b.Disconnect();
+        a.PlayTurn();
+        b.Disconnect();
+        server.Run(seconds);
+        for (int i = 0; i < 2; i++) Assert.True(b.TryJoin());
+        Assert.Equal(mayDouble, b.Double());
+        if (mayDouble) return;
+        b.PlayTurn();
+        a.PlayTurn();
+        Assert.True(b.Double());
+    }
+
     [Theory]
     [InlineData(false)]
     [InlineData(true)]

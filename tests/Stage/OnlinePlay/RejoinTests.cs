@@ -86,6 +86,28 @@ public sealed class RejoinTests
     }
 
     [Fact]
+    public void Who_was_missed_in_his_turn_sees_no_double_until_the_next()
+    {
+        using var stage = new OnlineStage();
+        var game = OnlineGame.Begin(stage, new TableSetup { Dice = [1, 3, 6, 5, 2, 1] }, opponent: stage.Server.NewPlayer()).RunUntilRunning();
+        game.Opponent.PlayTurn();
+        game.RunUntilSeen("Doubling");
+        var former = game.Controller;
+        stage.Line.Cut();
+        stage.Run(10);
+        stage.Line.Mend();
+        game.RunUntilAnother(former);
+        game.RunUntilSeen("Roll");
+        Assert.Null(stage.See("Doubling"));
+        game.PlayTurn();
+        stage.Exchange();
+        game.Opponent.PlayTurn();
+        game.RunUntilSeen("Doubling");
+        game.AssertAgreesWithServer();
+        Assert.Empty(stage.Errors);
+    }
+
+    [Fact]
     public void An_offers_clock_stands_while_the_opponent_is_away_and_begins_anew_with_him()
     {
         using var stage = new OnlineStage();

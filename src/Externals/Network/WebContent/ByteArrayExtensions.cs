@@ -10,9 +10,6 @@ public static class ByteArrayExtensions
 {
     private const long MostPixels = 24_000_000;
 
-    /// <summary>A JPEG may paint itself again and again, each time in a few bytes. Programs write about ten of these scans.</summary>
-    private const int MostScans = 50;
-
     /// <summary>In pixels, of what is shown: a few photos as they come from a camera would fill the memory.</summary>
     private const int LongestSide = 2048;
 
@@ -37,18 +34,8 @@ public static class ByteArrayExtensions
 
     /// <summary>For other threads.</summary>
     /// <exception cref="InvalidDataException">It is no picture, or one of more pixels.</exception>
-    public static Picture ToPicture(this byte[] data, long mostPixels, int longestSide)
-    {
-        if (!HasExpectedType(data)) throw new InvalidDataException("it is neither PNG nor JPEG nor WebP");
-        if (data[0] == 0xFF && data.AsSpan().Count((ReadOnlySpan<byte>)[0xFF, 0xDA]) > MostScans)
-            throw new InvalidDataException("it has too many scans");
-        return PictureComposer.Reduce(PictureComposer.Read(data, mostPixels: mostPixels), longestSide);
-    }
-
-    internal static bool HasExpectedType(ReadOnlySpan<byte> data) =>
-        data is [0x89, (byte)'P', (byte)'N', (byte)'G', ..]
-            or [0xFF, 0xD8, 0xFF, ..]
-            or [(byte)'R', (byte)'I', (byte)'F', (byte)'F', _, _, _, _, (byte)'W', (byte)'E', (byte)'B', (byte)'P', ..];
+    public static Picture ToPicture(this byte[] data, long mostPixels, int longestSide) =>
+        PictureComposer.Reduce(PictureComposer.Read(data, mostPixels: mostPixels), longestSide);
 
     private static IEnumerator<Wait> Read(byte[] data, Action<Picture?> onDone, long mostPixels, int longestSide)
     {

@@ -15,6 +15,7 @@ public sealed class DisconnectedRemainingTimeoutText : Component
     [Inject] private readonly GameServerConnection gameServer = null!;
     [Inject] private readonly TimeoutMultiClock timeoutMultiClock = null!;
     [Inject] private readonly NetworkGameControllerBase gameController = null!;
+    [Inject] private readonly IInGameAudioPlayer audioPlayer = null!;
     private double remainingSecondsBeforeDisconnectionTimeout;
     private int displayedSecondsInt = -1;
     private bool shown;
@@ -32,7 +33,10 @@ public sealed class DisconnectedRemainingTimeoutText : Component
         gameServer.GameService.OnGameWon += _ => Hide();
         gameServer.GameService.OnSeatConnected += seat =>
         {
-            if (seat.SeatId == Opponent.SeatId) Hide();
+            if (seat.SeatId != Opponent.SeatId) return;
+            // Who has read that he wins may be looking elsewhere, and the game goes on.
+            if (shown && Fade.Alpha > 0) audioPlayer.PlayStartGame();
+            Hide();
         };
     }
 

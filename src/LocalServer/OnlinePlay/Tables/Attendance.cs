@@ -7,7 +7,7 @@ namespace LocalServer;
 public sealed class Attendance(Tables tables, Audience audience, Watchers watchers, Rematches rematches, Knocks knocks, Timers timers)
     : Feature, IJoinServiceHandler<TableSocket>
 {
-    /// <summary>So long he must be away to be missed, once he has gone and come back a few times.</summary>
+    /// <summary>Most are back by then. Who has gone and come back a few times is missed only afterwards.</summary>
     private static readonly TimeSpan Flicker = TimeSpan.FromSeconds(5);
 
     /// <summary>They are away, and the others haven't been told.</summary>
@@ -108,6 +108,8 @@ public sealed class Attendance(Tables tables, Audience audience, Watchers watche
             audience.Dismiss(audience.Find(older)!);
             wasMissed = false;
         }
+        // The other has been promised the win, and may have left his window: no double shall take his stake there.
+        table.Turn.IsForetold |= table.Turn.Seat == seat && table.Seats[seat].AwayUntil < table.Clock.Now + TimeLimits.ToReturn - Flicker;
         if (table.Clock.IsHalted) Resume(table);
         if (table.Seats[seat].AwayUntil is not null) Doubling.OfferAgain(table, seat);
         table.Seats[seat].AwayUntil = null;
