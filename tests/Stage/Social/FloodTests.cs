@@ -172,6 +172,31 @@ public sealed class FloodTests
         }
     }
 
+    /// <summary>Each new conversation has the list fetched, and over a slow line the next one comes before the answer.</summary>
+    [Fact]
+    public void Friends_who_all_begin_to_write_leave_the_list_where_it_is()
+    {
+        using var stage = new OnlineStage(prepare: static (server, me) => server.BefriendResidents(me.Id, 30));
+        TestPlayer[] friends = [.. Enumerable.Range(0, 12).Select(i => stage.NewFriend($"Friend {i}"))];
+        stage.Tap("FriendsTile");
+        var list = stage.World.Find<ConversationList>()!;
+        int fetched = Fetched();
+        for (int second = 0; second < 12; second++)
+        {
+            for (int i = 0; i < friends.Length; i++)
+            {
+                if (i <= second) friends[i].WriteTo(stage.UserId, $"word {second}");
+                stage.Frames(5);
+                Assert.Equal(42, list.Items.Count);
+            }
+        }
+        Assert.InRange(Fetched() - fetched, 1, 12);
+        stage.Run(10);
+        Assert.All(friends, friend => Assert.Equal("word 11", list.Items.Single(row => row.UserId == friend.Id).Conversation?.LastMessagePreview));
+
+        int Fetched() => stage.Line.Sent<GetConversationsReq>().Count;
+    }
+
     [Fact]
     public void Many_messages_of_one_friend_are_told_in_one_sentence()
     {

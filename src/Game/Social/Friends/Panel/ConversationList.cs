@@ -27,6 +27,7 @@ public sealed partial class ConversationList : Component
     [Inject] private readonly Container instantiator = null!;
     [Inject] private readonly RoutineContext routineContext = null!;
     [Inject] private readonly MainMenuFriendsPanel? mainMenuFriendsPanel = null;
+    private List<Conversation> conversations = [];
     private string? currentConversationUserId;
     private Routine? rebuild;
     private bool isFetchDeferred = true, isSortDeferred, getConversationInProgress;
@@ -89,7 +90,10 @@ public sealed partial class ConversationList : Component
 
     protected override void OnEnabled()
     {
-        if (isFetchDeferred) GetConversations();
+        if (!isFetchDeferred) return;
+        // Nobody's hand is here yet, and old rows would move beneath it.
+        Rows.ReturnAll();
+        GetConversations();
     }
 
     protected override void OnLateUpdated()
@@ -120,12 +124,13 @@ public sealed partial class ConversationList : Component
         isFetchDeferred = false;
         if (getConversationInProgress) return;
         getConversationInProgress = true;
-        Tweens.Kill(LoadingPanel);
-        (LoadingPanel.Alpha, LoadingPanel.SceneObject.Active) = (1, true);
-        Tweens.Kill(EmptyListPanel);
-        (EmptyListPanel.Alpha, EmptyListPanel.SceneObject.Active, CleanFriendListRow.Active) = (0, false, false);
-        rebuild?.Stop();
-        Rows.ReturnAll();
+        if (Items.Count == 0)
+        {
+            Tweens.Kill(LoadingPanel);
+            (LoadingPanel.Alpha, LoadingPanel.SceneObject.Active) = (1, true);
+            Tweens.Kill(EmptyListPanel);
+            (EmptyListPanel.Alpha, EmptyListPanel.SceneObject.Active, CleanFriendListRow.Active) = (0, false, false);
+        }
         mainServer.PrivateChatService.GetConversations(new() { Filter = ConversationFilter.NORMAL }).SetTarget(this)
             .OnComplete(answer => Show(answer.Conversations ?? []))
             .OnFailed(() =>
@@ -134,28 +139,34 @@ public sealed partial class ConversationList : Component
                 Show([]);
             });
 
-        void Show(List<Conversation> conversations)
+        void Show(List<Conversation> answer)
         {
+            conversations = answer;
             LoadingPanel.Fade(isShown: false, 0.1f);
-            rebuild = routineContext.StartRoutine(Rebuild(conversations));
+            rebuild?.Stop();
+            rebuild = routineContext.StartRoutine(Rebuild());
             getConversationInProgress = false;
         }
     }
 
-    private IEnumerator<Wait> Rebuild(List<Conversation> conversations)
+    /// <summary>Others can cause it without end, so whoever stays in the list keeps his row, and the player's click finds it.</summary>
+    private IEnumerator<Wait> Rebuild()
     {
         var partners = conversations.Where(static conversation => conversation.UserRep is not null)
             .Select(conversation => new ConversationItemToCreate(friendsManager.Get(conversation.UserRep!.UserId), conversation));
         var friends = friendsManager.GetAll().Select(static friend => new ConversationItemToCreate(friend, null));
         var entries = partners.UnionBy(friends, static entry => entry.UserRep.UserId).ToList();
         entries.Sort(IConversationItemSortableSortFunctor.Compare);
+        var gone = Items.ExceptBy(entries.Select(static entry => entry.UserRep.UserId), static row => row.UserId).ToList();
+        gone.ForEach(Rows.Return);
         foreach (var (index, entry) in entries.Index())
         {
-            var row = Rows.Take();
+            var row = RowOf(entry.UserRep.UserId) ?? Rows.Take();
             row.Set(entry);
             row.MarkAsCurrent(row.UserId == currentConversationUserId, setUnreadBgFalse: false);
             if (index % RowsInAFrame == 0) yield return Wait.Frame;
         }
+        isSortDeferred = true;
         if (entries.Count == 0) EmptyListPanel.Fade(isShown: true, 0.5f);
         CleanFriendListRow.Active = entries.Count > ShortList && mainMenuFriendsPanel is not null;
     }
@@ -173,6 +184,7 @@ public sealed partial class ConversationList : Component
 
     private void OnConversationRemoved(long conversationId)
     {
+        conversations.RemoveAll(conversation => conversation.ConversationId == conversationId);
         RowOf(conversationId)?.SetConversation(null);
         RequestGetConversations();
     }
@@ -188,16 +200,16 @@ public sealed partial class ConversationList : Component
 
     private void OnConversationRead(long conversationId) => Change(conversationId, static conversation => conversation.UnreadMessages = 0);
 
-    /// <summary>A conversation that has no row is a new one.</summary>
+    /// <summary>A conversation that the last answer didn't name is a new one. Its row may still be to come.</summary>
     private void Change(long conversationId, Action<Conversation> change)
     {
-        if (RowOf(conversationId) is not { Conversation: { } conversation } row)
+        if (conversations.Find(one => one.ConversationId == conversationId) is not { } conversation)
         {
             RequestGetConversations();
             return;
         }
         change(conversation);
-        row.SetConversation(conversation);
+        RowOf(conversationId)?.SetConversation(conversation);
         RequestSortConversations();
     }
 
