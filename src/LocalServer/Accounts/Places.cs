@@ -12,7 +12,8 @@ public sealed class Places(Database db, Shelf<PlayRecord> records) : Feature
     /// <summary>So many of one origin take from the residents no more than anybody else.</summary>
     public const int Household = 2;
 
-    private const string WhoHavePlayed = "+";
+    /// <summary>Ends their origin.</summary>
+    public const string WhoHavePlayed = "+";
 
     public override string[] Schema =>
     [

@@ -14,10 +14,16 @@ public sealed class ClubIntroductions(TownClubRules town, PhraseBook phraseBook,
 
     public BasicClubInfo Of(Club club, Renown.Circle reader)
     {
+        var info = InList(club, reader);
+        if (info.Description is "" && renown.IsSeen(reader, club.Id)) info.Description = club.Description;
+        return info;
+    }
+
+    /// <summary>Many read it there who haven't asked, so what people have written stands on the club's own page only.</summary>
+    public BasicClubInfo InList(Club club, Renown.Circle reader)
+    {
         var info = club.ToInfo();
-        if (!renown.IsSeen(reader, club.Id)) info.Description = "";
-        else if (known.TryGetValue(club.Description, out string[]? words))
-            info.Description = phraseBook.In(accounts.Get(reader.UserId).Language, words);
+        info.Description = known.TryGetValue(club.Description, out string[]? words) ? phraseBook.In(accounts.Get(reader.UserId).Language, words) : "";
         return info;
     }
 }

@@ -8,28 +8,25 @@ public sealed class ClubSearch(
     Clubs clubs, ClubRules rules, ClubWinnings winnings, ClubIntroductions introductions, Accounts accounts, Renown renown, ServerClock clock)
     : Feature, IClubServiceHandler<Session>
 {
-    /// <summary>More of one place stand behind all others, so that nobody fills the list alone.</summary>
-    private const int MostOfPlace = 3;
-
     private const int MostResults = 50;
+
+    private static readonly TimeSpan UntilForgotten = TimeSpan.FromDays(30);
 
     [Costs(Price.Much)]
     public GetClubsRes GetClubs(Session caller, GetClubsReq request)
     {
         var player = accounts.Get(caller.UserId);
         var all = Look(clubs.All(), player);
-        var passing = all.Where(one => Passes(one, request, player));
-        var coins = winnings.Standings(Days.WeekOf(clock.Now)).ToDictionary();
         var reader = renown.CircleOf(player.Id);
+        var passing = Offered(all.Where(one => Passes(one, request, player)), reader);
+        var coins = winnings.Standings(Days.WeekOf(clock.Now)).ToDictionary();
         var listed = request.FilterType switch
         {
-            FilterType.BY_RANKING => Known(InOrder(one => coins.GetValueOrDefault(one.Club.Id))),
-            FilterType.BY_MEMBER_COUNT => Known(InOrder(one => one.Size)),
-            _ => Courting(all, player).Union(Known(Recommended(passing, player))),
+            FilterType.BY_RANKING => InOrder(one => coins.GetValueOrDefault(one.Club.Id)),
+            FilterType.BY_MEMBER_COUNT => InOrder(one => one.Size),
+            _ => Courting(all, player).Union(Recommended(passing, player)),
         };
         return new() { ResultList = [.. listed.Take(MostResults).Select(one => ItemOf(one, reader))] };
-
-        IEnumerable<Candidate> Known(IEnumerable<Candidate> some) => some.Where(one => renown.IsSeen(reader, one.Club.Id));
 
         IEnumerable<Candidate> InOrder(Func<Candidate, long> measure) =>
             request.OrderTypeAscending ? passing.OrderBy(measure) : passing.OrderByDescending(measure);
@@ -58,18 +55,22 @@ public sealed class ClubSearch(
         && (filter.IgnoreMemberAquireMethod || one.Club.Entry == filter.MemberAquireMethod)
         && (!filter.OnlyWithLowerMinLevelThanSender || one.Club.RequiredLevel <= player.Level);
 
-    private IEnumerable<Candidate> Recommended(IEnumerable<Candidate> candidates, Account player)
+    /// <summary>
+    /// Here strangers read unasked what people call their clubs. So of those whose people all come from one place the oldest stands here, and none
+    /// that they have left alone for long. Whoever knows their names finds them all.
+    /// </summary>
+    private IEnumerable<Candidate> Offered(IEnumerable<Candidate> passing, Renown.Circle reader)
     {
-        var places = clubs.PlacesOfFounding();
-        var first = candidates.GroupBy(one => places.GetValueOrDefault(one.Club.Id, one.Club.Id))
-            .SelectMany(ofPlace => InOrder(ofPlace).Take(MostOfPlace));
-        return InOrder(first).Union(InOrder(candidates));
+        var homes = clubs.HomesSince(clock.Now - UntilForgotten);
+        return passing.Where(one => HomeOf(one) is not null && renown.IsSeen(reader, one.Club.Id)).DistinctBy(HomeOf);
 
-        IEnumerable<Candidate> InOrder(IEnumerable<Candidate> some) => some
-            .OrderBy(one => one.Obstacle != AddUserStatus.SUCCESS)
-            .ThenBy(one => one.Club.Country != player.Country)
-            .ThenByDescending(one => one.Size);
+        string? HomeOf(Candidate one) => homes.GetValueOrDefault(one.Club.Id, one.Club.Id);
     }
+
+    private static IEnumerable<Candidate> Recommended(IEnumerable<Candidate> candidates, Account player) => candidates
+        .OrderBy(one => one.Obstacle != AddUserStatus.SUCCESS)
+        .ThenBy(one => one.Club.Country != player.Country)
+        .ThenByDescending(one => one.Size);
 
     /// <summary>The club that he has asked and those that have invited him, whatever the filter: they show nowhere else.</summary>
     private IEnumerable<Candidate> Courting(List<Candidate> all, Account player) =>
@@ -89,7 +90,7 @@ public sealed class ClubSearch(
 
     private GetSearchClubsResItem ItemOf(Candidate one, Renown.Circle reader) => new()
     {
-        ClubInfo = introductions.Of(one.Club, reader), MembersCurrently = one.Size, MembersLimit = rules.MostMembers,
+        ClubInfo = introductions.InList(one.Club, reader), MembersCurrently = one.Size, MembersLimit = rules.MostMembers,
         MemberAquireMethod = one.Club.Entry,
         Status = one.Obstacle switch
         {

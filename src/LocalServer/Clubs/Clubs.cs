@@ -122,9 +122,17 @@ public sealed class Clubs(Database db, ClubRules rules) : Feature
             """);
     }
 
-    /// <summary>By club; only those founded by people.</summary>
-    public Dictionary<string, string> PlacesOfFounding() =>
-        db.All<(string, string)>($"SELECT id, founded_from FROM clubs WHERE founded_from IS NOT NULL").ToDictionary();
+    /// <summary>
+    /// By club, only those founded by people: the place from which all came who have been there since then, its own id if they came from several, and
+    /// null if nobody has been there.
+    /// </summary>
+    public Dictionary<string, string?> HomesSince(DateTime then) => db.All<(string, string?)>($"""
+        SELECT clubs.id, iif(count(DISTINCT home) > 1, clubs.id, max(home))
+        FROM clubs LEFT JOIN (
+            SELECT club, rtrim(ifnull(origin, user), {Places.WhoHavePlayed}) AS home
+            FROM club_members JOIN accounts ON id = user WHERE NOT is_resident AND last_seen_at > {then}) ON club = clubs.id
+        WHERE founded_from IS NOT NULL GROUP BY clubs.id
+        """).ToDictionary();
 
     /// <param name="origin">As the <see cref="Places"/> know it.</param>
     public void NoteFounding(string clubId, string? origin) => db.Run($"UPDATE clubs SET founded_from = {origin} WHERE id = {clubId}");

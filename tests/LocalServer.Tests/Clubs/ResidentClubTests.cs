@@ -35,8 +35,8 @@ public sealed class ResidentClubTests
         server.Do<Clubs>(clubs => clubs.Store(clubs.Get(club) with { Description = "Only for dolphins." }));
         Assert.Equal(("Only for dolphins.", "Only for dolphins."), (Read(ann), Read(ben)));
 
-        string? Read(TestPlayer reader) => reader.Call<SearchClubRes>(new SearchClubReq { TextToSearch = "Dolphin" })
-            .ResultList!.Single().ClubInfo!.Description;
+        string? Read(TestPlayer reader) => reader.Call<GetFullClubInfoForOutsidersRes>(new GetFullClubInfoForOutsidersReq { ClubId = club })
+            .FullClubInfo!.BasicClubInfo!.Description;
     }
 
     [Theory]

@@ -134,14 +134,52 @@ public sealed class RenownTests : IDisposable
             ],
             seen => Assert.Equal([havePlayed, true], seen));
         Assert.Equal(havePlayed, IsNamed(ben.Call<GetProfileInfoRes>(new GetProfileInfoReq { UserId = resident })));
-        string?[] introductions =
-        [
-            ben.Call<GetFullClubInfoForOutsidersRes>(new GetFullClubInfoForOutsidersReq { ClubId = theirs }).FullClubInfo!.BasicClubInfo!.Description,
-            ben.Call<SearchClubRes>(new SearchClubReq { TextToSearch = Name }).ResultList!.Single().ClubInfo!.Description,
-        ];
-        Assert.All(introductions, words => Assert.Equal(havePlayed, words is { Length: > 0 }));
+        var club = ben.Call<GetFullClubInfoForOutsidersRes>(new GetFullClubInfoForOutsidersReq { ClubId = theirs }).FullClubInfo!.BasicClubInfo!;
+        Assert.Equal(havePlayed, club.Description is { Length: > 0 });
 
         List<bool> Read(Func<TestPlayer, IEnumerable<TBase>> read) => [.. readers.Select(reader => read(reader).Any(IsNamed))];
+    }
+
+    /// <summary>Three clubs of one program, whose names and introductions insulted somebody, once stood in everybody's lists for good.</summary>
+    [Fact]
+    public void Of_clubs_whose_people_come_from_one_place_strangers_are_offered_the_oldest_that_is_alive_and_never_their_words()
+    {
+        const string Theirs = "203.0.113.1", Elsewhere = "203.0.113.2";
+        string[] names = ["Hanna steals", "Hanna stinks", "Hanna lies"];
+        var founders = Array.ConvertAll(names, name =>
+        {
+            var founder = server.NewPlayer(level: 20, place: Theirs);
+            // One of them founds it as a newcomer.
+            if (name != names[1]) server.BecomeRegular(founder.Id);
+            server.FoundClub(founder.Id, name);
+            server.BecomeRegular(founder.Id);
+            return founder;
+        });
+        // A second account of theirs is nobody else.
+        server.Admit(server.ClubNamed(names[1]), server.NewPlayer(level: 20, place: Theirs).Id);
+        var reader = server.NewPlayer(level: 20, place: "203.0.113.3");
+        Assert.Equal([names[0]], Offered());
+
+        server.Admit(server.ClubNamed(names[1]), server.NewPlayer(level: 20, place: Elsewhere).Id);
+        Assert.Equal(names[..2], Offered());
+
+        server.Skip(TimeSpan.FromDays(31));
+        Assert.Empty(Offered());
+        founders[2].SignIn();
+        Assert.Equal([names[2]], Offered());
+        var found = reader.Call<SearchClubRes>(new SearchClubReq { TextToSearch = "Hanna" }).ResultList!;
+        Assert.Equal([("", 3)], found.GroupBy(one => one.ClubInfo!.Description, (words, ofThem) => (words!, ofThem.Count())));
+
+        IEnumerable<string> Offered()
+        {
+            var lists = Enum.GetValues<FilterType>().Select(order => reader.Call<GetClubsRes>(new GetClubsReq
+            {
+                FilterType = order, IgnoreMemberAquireMethod = true,
+            }).ResultList!.Select(one => one.ClubInfo!.ClubName!).Intersect(names).Order(Comparer<string>.Create((one, other) =>
+                Array.IndexOf(names, one) - Array.IndexOf(names, other))).ToList()).ToList();
+            Assert.All(lists, list => Assert.Equal(lists[0], list));
+            return lists[0];
+        }
     }
 
     /// <summary>Residents are known to all, so a stranger once made one the leader of what he had called so, and left.</summary>
