@@ -13,6 +13,9 @@ public sealed record FinishedGame
     /// <summary>Found by a search, or a rematch of such a game: not by invitation or code.</summary>
     public bool IsMatched { get; init; } = true;
 
+    /// <inheritdoc cref="Table.IsAmongFriends"/>
+    public bool IsAmongFriends { get; init; }
+
     /// <summary>Between residents, and only its result is known.</summary>
     public bool IsDrawn { get; init; }
 

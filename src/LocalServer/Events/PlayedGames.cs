@@ -1,6 +1,6 @@
 namespace LocalServer;
 
-/// <param name="IsMatched">Found by a search: not by invitation or code.</param>
+/// <param name="IsMatched">Found by a search, not by invitation or code, and against somebody who was no friend at its start.</param>
 /// <param name="IsLatest">No later game has ended.</param>
 /// <param name="IsRanked">Against somebody whom he doesn't meet too often; see <see cref="Encounters"/>.</param>
 public sealed record WonGame(Room Room, bool IsMatched, bool IsLatest, bool IsRanked);
@@ -67,6 +67,7 @@ public sealed class PlayedGames(Database db, Accounts accounts, Tables tables, S
     public override void GameFinished(FinishedGame game)
     {
         if (game.IsDrawn) return;
+        bool isMatched = game is { IsMatched: true, IsAmongFriends: false };
         foreach (var (userId, seat, hasWon) in game.Players.Where(player => !accounts.Get(player.UserId).IsResident))
         {
             db.Run($"""
@@ -75,7 +76,7 @@ public sealed class PlayedGames(Database db, Accounts accounts, Tables tables, S
                 """);
             db.Run($"""
                 INSERT INTO played_games (user, ended, room, is_won, is_matched, rolls, are_close) VALUES (
-                    {userId}, {clock.Now}, {Documents.Write(game.Room)}, {hasWon}, {game.IsMatched}, {WithOpening(seat.Rolls.Count)},
+                    {userId}, {clock.Now}, {Documents.Write(game.Room)}, {hasWon}, {isMatched}, {WithOpening(seat.Rolls.Count)},
                     {seat.MeetsTooOften})
                 """);
         }

@@ -38,6 +38,8 @@ public sealed class HotBoardTests
     [InlineData("a loss in a game given up at once", 100)]
     [InlineData("a loss to a new friend", 100)]
     [InlineData("a loss to an old friend", 300)]
+    [InlineData("a win against an old friend", 300)]
+    [InlineData("a win against who was a friend at its start", 300)]
     [InlineData("a loss elsewhere", 300)]
     [InlineData("a report without a loss", 300)]
     [InlineData("a loss in a private game", 300)]
@@ -66,11 +68,13 @@ public sealed class HotBoardTests
                 for (int game = 0; game < 4; game++) server.FinishGame(ann.Id, room: Room, against: sister.Id);
                 break;
             default:
-                if (between is "a loss to an old friend") Befriend();
-                var (seat, _) = server.Seat(ann, ben, TestGames.AboutToLose(), Room);
+                if (between is not "a loss to a new friend") Befriend();
+                var (seat, other) = server.Seat(ann, ben, TestGames.AboutToLose(), Room);
                 server.Run(1);
                 if (between is "a loss to a new friend") Befriend();
-                seat.Resign();
+                if (between is "a win against who was a friend at its start")
+                    server.Do((Friendships friendships) => friendships.End(ann.Id, ben.Id));
+                (between.Contains("loss") ? seat : other).Resign();
                 break;
         }
         Assert.True(ann.IsRefused(new ClaimWinReq { BetCoins = Stake }));

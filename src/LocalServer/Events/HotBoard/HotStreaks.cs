@@ -25,7 +25,6 @@ public sealed class HotStreaks(
     Database db,
     EventCalendar calendar,
     PlayedGames games,
-    Friendships friendships,
     Accounts accounts,
     Ledger ledger,
     Feeds feeds,
@@ -107,13 +106,11 @@ public sealed class HotStreaks(
         else Fall(residentId);
     }
 
-    /// <summary>Games with friends are none of the board's.</summary>
+    /// <summary>Games with friends are none of the board's: their wins can't be claimed, either.</summary>
     private void CountLoss(FinishedGame game)
     {
-        if (game is not { IsMatched: true, IsDrawn: false, Loser.UserId: { } loser } || Running is not { } board) return;
-        if (StreakOf(loser, board) is { Wins: > 0, Room: { } room } && room == game.Room.Id
-            && !friendships.WereFriends(loser, game.Winner.UserId, game.StartedAt))
-            Fall(loser);
+        if (game is not { IsMatched: true, IsAmongFriends: false, IsDrawn: false, Loser.UserId: { } loser } || Running is not { } board) return;
+        if (StreakOf(loser, board) is { Wins: > 0, Room: { } room } && room == game.Room.Id) Fall(loser);
     }
 
     /// <param name="room">Null for a resident, whose games are drawn.</param>

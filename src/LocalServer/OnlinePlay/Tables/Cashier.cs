@@ -29,6 +29,7 @@ public sealed class Cashier(Accounts accounts, Ledger ledger, FinishedGames fini
             Id = table.Id,
             Room = table.Room,
             IsMatched = !table.IsPrivate,
+            IsAmongFriends = table.IsAmongFriends,
             StartedAt = table.StartedAt!.Value,
             Seats = [.. table.Seats.Zip(table.Board.Seats, Finished)],
             WinnerSeat = winner,

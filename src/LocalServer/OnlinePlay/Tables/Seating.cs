@@ -61,6 +61,7 @@ public sealed class Seating(
             Id = luck.NewId(),
             Room = room,
             IsPrivate = isPrivate,
+            IsAmongFriends = friendships.AreFriends(first.UserId, second.UserId),
             HasNewcomer = entrants.Any(entrant => accounts.Find(entrant.UserId) is { } player && !renown.IsKnownToAll(player)),
             Seats = BySeat([SeatFor(first, tokens[0]), SeatFor(second, tokens[1])]),
             Board = new TableBoard(BySeat(TableBoard.From(position).Seats)),
@@ -71,7 +72,6 @@ public sealed class Seating(
         if (setup is not { IsOpponentObliging: true }) visitors.Plan(table);
         tables.Add(table);
 
-        bool areFriends = friendships.AreFriends(first.UserId, second.UserId);
         return (JoinData(firstSeat, tokens[0]), JoinData(1 - firstSeat, tokens[1]));
 
         T[] BySeat<T>(T[] pair) => [pair[firstSeat], pair[1 - firstSeat]];
@@ -102,7 +102,7 @@ public sealed class Seating(
             GameId = table.Id,
             SeatId = seat,
             GameConnectToken = token,
-            PlayersWereFriendsAtGameStartTime = areFriends,
+            PlayersWereFriendsAtGameStartTime = table.IsAmongFriends,
         };
     }
 

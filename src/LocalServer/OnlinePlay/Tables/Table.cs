@@ -19,6 +19,9 @@ public sealed class Table
     /// <summary>Two who chose each other, by an invitation or a code, and not through a search.</summary>
     public bool IsPrivate { get; init; }
 
+    /// <summary>They were friends when they sat down, whatever they are by its end.</summary>
+    public bool IsAmongFriends { get; init; }
+
     /// <summary>Somebody sits there whom strangers don't see yet; see <see cref="Renown"/>.</summary>
     public bool HasNewcomer { get; init; }
 

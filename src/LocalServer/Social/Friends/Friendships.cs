@@ -58,10 +58,6 @@ public sealed class Friendships(Database db, Places places, Encounters encounter
     public bool AreFriends(string? userId, string? otherId) =>
         db.Any($"SELECT 1 FROM friendships WHERE user = {userId} AND friend = {otherId}");
 
-    /// <summary>They are friends, and were so by then.</summary>
-    public bool WereFriends(string? userId, string? otherId, DateTime time) =>
-        db.Any($"SELECT 1 FROM friendships WHERE user = {userId} AND friend = {otherId} AND since <= {time}");
-
     /// <summary>First those whom he has known by their present name for longest.</summary>
     public List<string> Of(string userId) => db.All<string>($"SELECT friend FROM friendships WHERE user = {userId} ORDER BY rowid");
 
@@ -106,12 +102,6 @@ public sealed class Friendships(Database db, Places places, Encounters encounter
             """).FindAll(other => other.IsBlocked || !records.Of(other.Id).IsOfRegular()
                 || (other.Players >= SeveralOfPlace && !encounters.HavePlayedToday(userId, other.Id)))
             .ConvertAll(other => other.Id);
-
-    /// <summary>Those whom he has blocked, and those who have blocked him.</summary>
-    public HashSet<string> BlockedFrom(string userId) =>
-        [.. db.All<string>($"SELECT blocked FROM blocks WHERE user = {userId} UNION SELECT user FROM blocks WHERE blocked = {userId}")];
-
-    public HashSet<string> BlockersOf(string userId) => [.. db.All<string>($"SELECT user FROM blocks WHERE blocked = {userId}")];
 
     public List<string> BlockedBy(string userId) => db.All<string>($"SELECT blocked FROM blocks WHERE user = {userId} ORDER BY rowid");
 
