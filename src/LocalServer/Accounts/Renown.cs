@@ -25,7 +25,8 @@ public sealed class Renown(
     }
 
     public Circle CircleOf(string userId) => new(
-        userId, [.. friendships.Of(userId)], [.. clubs.FellowsOf(userId)], [.. friendships.BlockedBy(userId)], friendships.BlockersOf(userId));
+        userId, [.. friendships.Of(userId)], [.. clubs.FellowsOf(userId)], [.. friendships.BlockedBy(userId)],
+        otherId => friendships.HasBlocked(otherId, userId));
 
     public bool IsSeen(Circle reader, string clubId) => clubs.LeaderOf(clubId) is { } leader
         && (reader.Fellows.Contains(leader.Id) || reader.Sees(leader.Id, IsKnownToAll(clubId, leader)));
@@ -37,10 +38,10 @@ public sealed class Renown(
         : Veil(accounts.RepOf(account));
 
     /// <summary>At a table everybody has his name. But a photo fills a corner of the window for the whole game.</summary>
-    public UserRep PlayerFor(string readerId, string userId)
+    public UserRep PlayerFor(Circle reader, string userId)
     {
         var rep = accounts.RepOf(userId);
-        if (!CircleOf(readerId).Sees(userId, IsKnownToAll(accounts.Get(userId)))) rep.PictureURL = null;
+        if (!reader.Sees(userId, IsKnownToAll(accounts.Get(userId)))) rep.PictureURL = null;
         return rep;
     }
 
@@ -63,19 +64,25 @@ public sealed class Renown(
     {
         var rep = accounts.RepOf(userId);
         if (reader.Blocked.Contains(userId)) return Veil(rep);
-        if (reader.Blockers.Contains(userId)) Reserved(rep);
+        if (reader.IsBlockedBy(userId)) Reserved(rep);
         return nameThen is null ? rep : Veil(rep, nameThen);
     }
 
     /// <summary>
     /// Who waits for his answer. A stranger bears the name that he had then, whatever he calls himself later, until he has really played. If he
-    /// could ask no more, for what others of his place have done, he waits on as any guest; his name stands in his profile.
+    /// could ask no more, for what others of his place have done, he waits on as any guest; his name stands in his profile. What he has helps a club's
+    /// leader to decide.
     /// </summary>
     public List<UserRep> AskersFor(string readerId, List<(string Id, string? NameThen)> waiting)
     {
         var (reader, shunned) = (CircleOf(readerId), friendships.ShunnedBy(readerId, waiting.ConvertAll(one => one.Id)));
-        return waiting.ConvertAll(one => FaceFor(
-            reader, one.Id, IsKnownToAll(accounts.Get(one.Id)) ? null : shunned.Contains(one.Id) ? AnyGuest : one.NameThen));
+        return waiting.ConvertAll(one =>
+        {
+            var account = accounts.Get(one.Id);
+            var face = FaceFor(reader, one.Id, IsKnownToAll(account) ? null : shunned.Contains(one.Id) ? AnyGuest : one.NameThen);
+            if (!reader.IsBarredFrom(one.Id)) face.Coins = account.Coins;
+            return face;
+        });
     }
 
     /// <summary>For those whom he has blocked: neither what he has nor where he belongs.</summary>
@@ -103,11 +110,12 @@ public sealed class Renown(
 
     /// <summary>One player among the others. Whom he sees, that one sees him.</summary>
     /// <param name="Fellows">All of his club.</param>
+    /// <param name="IsBlockedBy">Thousands may have blocked him, and only those who are shown count.</param>
     public sealed record Circle(
-        string UserId, HashSet<string> Friends, HashSet<string> Fellows, HashSet<string> Blocked, HashSet<string> Blockers)
+        string UserId, HashSet<string> Friends, HashSet<string> Fellows, HashSet<string> Blocked, Predicate<string> IsBlockedBy)
     {
         /// <summary>One of them has blocked the other.</summary>
-        public bool IsBarredFrom(string otherId) => Blocked.Contains(otherId) || Blockers.Contains(otherId);
+        public bool IsBarredFrom(string otherId) => Blocked.Contains(otherId) || IsBlockedBy(otherId);
 
         public bool Sees(string otherId, bool isKnownToAll) =>
             otherId == UserId || Friends.Contains(otherId) || ((isKnownToAll || Fellows.Contains(otherId)) && !IsBarredFrom(otherId));

@@ -57,16 +57,17 @@ public sealed class Spectation(
         new() { Games = List(caller.UserId, MostListed) };
 
     [Costs(Price.Much)]
-    public SpectateUserGameRes SpectateUserGame(Session caller, SpectateUserGameReq request) =>
-        TableOf(request.UserId, caller.UserId) is not { } table || !MayWatch(caller.UserId, table)
-            ? new SpectateUserGameRes { Result = SpectateUserGameResult.NO_ACTIVE_GAME }
-            : new SpectateUserGameRes
-            {
-                Result = SpectateUserGameResult.FOUND,
-                SpectateData = PassFor(table, caller.UserId),
-                Seat0 = Describe(table.Seats[0], caller.UserId),
-                Seat1 = Describe(table.Seats[1], caller.UserId),
-            };
+    public SpectateUserGameRes SpectateUserGame(Session caller, SpectateUserGameReq request)
+    {
+        if (TableOf(request.UserId, caller.UserId) is not { } table || !MayWatch(caller.UserId, table))
+            return new() { Result = SpectateUserGameResult.NO_ACTIVE_GAME };
+        var reader = renown.CircleOf(caller.UserId);
+        return new()
+        {
+            Result = SpectateUserGameResult.FOUND, SpectateData = PassFor(table, caller.UserId),
+            Seat0 = Describe(table.Seats[0], reader), Seat1 = Describe(table.Seats[1], reader),
+        };
+    }
 
     [Costs(Price.Word)]
     public SpectateGameRes SpectateGame(TableSocket socket, SpectateGameReq request)
@@ -139,25 +140,25 @@ public sealed class Spectation(
     private List<GameToSpectate> List(string userId, int count)
     {
         residentTables.Fill();
-        var barred = friendships.BlockedFrom(userId);
+        var reader = renown.CircleOf(userId);
         return
         [
             .. tables.OnShow(userId)
-                .Where(table => table.SeatOf(userId) == Seat.Nobody && !table.Seats.Any(seat => barred.Contains(seat.UserId!)))
+                .Where(table => table.SeatOf(userId) == Seat.Nobody && !table.Seats.Any(seat => reader.IsBarredFrom(seat.UserId!)))
                 .OrderByDescending(table => (table.HasPeople(), table.StartedAt))
                 .Take(count)
                 .Select(table => new GameToSpectate
                 {
                     SpectateData = PassFor(table, userId),
-                    Seat0 = Describe(table.Seats[0], userId),
-                    Seat1 = Describe(table.Seats[1], userId),
+                    Seat0 = Describe(table.Seats[0], reader),
+                    Seat1 = Describe(table.Seats[1], reader),
                     StartedSecsAgo = (int)(clock.Now - table.StartedAt!.Value).TotalSeconds,
                 }),
         ];
     }
 
-    private GameSeatData Describe(Seat seat, string readerId) =>
-        new() { UserRep = seat.UserId is { } userId ? renown.PlayerFor(readerId, userId) : null };
+    private GameSeatData Describe(Seat seat, Renown.Circle reader) =>
+        new() { UserRep = seat.UserId is { } userId ? renown.PlayerFor(reader, userId) : null };
 
     private GameSpectateData PassFor(Table table, string userId) => new()
     {

@@ -40,11 +40,8 @@ public sealed class Watchers(Audience audience, Accounts accounts, Renown renown
 
     /// <summary>All there who haven't blocked him.</summary>
     /// <param name="isMeant">Of those; all if none is given.</param>
-    public IEventReceiver HearersOf(Table table, string userId, Predicate<string>? isMeant = null)
-    {
-        var blockers = friendships.BlockersOf(userId);
-        return audience.Those(table, reader => !blockers.Contains(reader) && isMeant?.Invoke(reader) != false);
-    }
+    public IEventReceiver HearersOf(Table table, string userId, Predicate<string>? isMeant = null) =>
+        audience.Those(table, reader => !friendships.HasBlocked(reader, userId) && isMeant?.Invoke(reader) != false);
 
     /// <summary>The client looks up a seat for every message, so a watcher's bears seat 0.</summary>
     public void React(Table table, string userId, string reaction)

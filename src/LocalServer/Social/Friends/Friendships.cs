@@ -103,12 +103,6 @@ public sealed class Friendships(Database db, Places places, Encounters encounter
                 || (other.Players >= SeveralOfPlace && !encounters.HavePlayedToday(userId, other.Id)))
             .ConvertAll(other => other.Id);
 
-    /// <summary>Those whom he has blocked, and those who have blocked him.</summary>
-    public HashSet<string> BlockedFrom(string userId) =>
-        [.. db.All<string>($"SELECT blocked FROM blocks WHERE user = {userId} UNION SELECT user FROM blocks WHERE blocked = {userId}")];
-
-    public HashSet<string> BlockersOf(string userId) => [.. db.All<string>($"SELECT user FROM blocks WHERE blocked = {userId}")];
-
     public List<string> BlockedBy(string userId) => db.All<string>($"SELECT blocked FROM blocks WHERE user = {userId} ORDER BY rowid");
 
     /// <summary>With the names by which he knew them: theirs of today would speak to him there.</summary>
