@@ -73,13 +73,20 @@ public sealed class Renown(
 
     /// <summary>
     /// Who waits for his answer. A stranger bears the name that he had then, whatever he calls himself later, until he has really played. If he
-    /// could ask no more, for what others of his place have done, he waits on as any guest; his name stands in his profile.
+    /// could ask no more, for what others of his place have done, he waits on as any guest; his name stands in his profile. What he has helps a club's
+    /// leader to decide.
     /// </summary>
     public List<UserRep> AskersFor(string readerId, List<(string Id, string? NameThen)> waiting)
     {
         var reader = CircleOf(readerId);
-        return waiting.ConvertAll(one => FaceFor(
-            reader, one.Id, IsKnownToAll(accounts.Get(one.Id)) ? null : friendships.Shuns(readerId, one.Id) ? AnyGuest : one.NameThen));
+        return waiting.ConvertAll(one =>
+        {
+            var account = accounts.Get(one.Id);
+            var face = FaceFor(
+                reader, one.Id, IsKnownToAll(account) ? null : friendships.Shuns(readerId, one.Id) ? AnyGuest : one.NameThen);
+            if (!reader.IsBarredFrom(one.Id)) face.Coins = account.Coins;
+            return face;
+        });
     }
 
     /// <summary>For those whom he has blocked: neither what he has nor where he belongs.</summary>

@@ -1,3 +1,4 @@
+using DataMainServer;
 using DataMainServer.ClubService;
 using DataMainServer.Friends;
 
@@ -213,16 +214,17 @@ public sealed class ClubChatTests : IDisposable
         var honest = server.NewPlayer(level: 10, name: "Eva", place: "203.0.113.2");
         foreach (var player in pests.Append(honest)) player.AskToJoin(club);
         ben.Send(new DenyInvitationRequestReq { UserId = pests[5].Id });
-        Assert.Equal([.. Enumerable.Repeat("Ben smells", 5), "Eva"], Waiting());
+        Assert.Equal([.. Enumerable.Repeat("Ben smells", 5), "Eva"], Waiting().Select(one => one.Name));
+        Assert.Equal(honest.Coins, Waiting()[^1].Coins);
         string[] told = [.. member.Take<NewClubChatMessageEvt>().Select(news => news.NewMessage!.UserRep!.Name!)];
         Assert.Equal(["Ben smells", "Ben smells", "Guest", "Guest", "Guest", "Guest", "Eva", "Guest"], told);
 
         foreach (var pest in pests.Take(3)) ben.Send(new BlockUserReq { TargetUserId = pest.Id }, id: 404);
         server.NewPlayer(level: 10, place: "198.51.100.1").AskToJoin(club);
-        Assert.Equal(["Guest", "Guest", "Eva"], Waiting());
+        Assert.Equal(["Guest", "Guest", "Eva"], Waiting().Select(one => one.Name));
         Assert.All([ben, member], reader => Assert.Equal(3, reader.SignIn().FullClubInfoForMembers!.RequestsToJoinClub!.Count));
 
-        IEnumerable<string?> Waiting() => ben.Call<GetSelfClubRequestsRes>(new GetSelfClubRequestsReq()).UserReps!.Select(one => one.Name);
+        List<UserRep> Waiting() => ben.Call<GetSelfClubRequestsRes>(new GetSelfClubRequestsReq()).UserReps!;
     }
 
     [Fact]

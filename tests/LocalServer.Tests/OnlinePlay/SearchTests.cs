@@ -1,4 +1,5 @@
 using DataGameServer;
+using DataMainServer;
 using DataMainServer.Arena;
 using DataMainServer.GameEvents;
 using DataMainServer.Matchmaking;
@@ -280,6 +281,19 @@ public sealed class SearchTests : IDisposable
 
         Assert.False(anna.Take<OpponentIntentChangedEvt>()[^1].WantRematch);
         Assert.All([anna, ben], player => Assert.Empty(player.Take<JoinNewGameEvt>()));
+    }
+
+    [Fact]
+    public void Who_is_asked_for_a_rematch_may_buy_the_coins_for_it_first()
+    {
+        var (anna, ben) = (server.NewPlayer(), server.NewPlayer(coins: 99));
+        var (_, bens) = server.Seat(anna, ben);
+        bens.Resign();
+        anna.Send(new DeclareIntentReq { WantRematch = true });
+        Assert.True(ben.Take<OpponentIntentChangedEvt>().Single().WantRematch);
+        server.Do<Ledger>(ledger => ledger.GiveCoins(ben.Id, 1000, CoinChangeReason.GIFT_FROM_ANOTHER_PLAYER));
+        ben.Send(new DeclareIntentReq { WantRematch = true });
+        Assert.All([anna, ben], player => Assert.Single(player.Take<JoinNewGameEvt>()));
     }
 
     [Theory]

@@ -121,7 +121,7 @@ public sealed class MatchJourneyTests
     }
 
     [Fact]
-    public void A_wish_for_a_rematch_may_come_early_and_who_lacks_the_rooms_stake_is_told()
+    public void A_wish_for_a_rematch_may_come_early_and_who_lacks_the_rooms_stake_can_buy_it()
     {
         using var stage = new OnlineStage(level: 10, coins: 100);
         var ben = stage.Server.NewPlayer(level: 10);
@@ -136,6 +136,9 @@ public sealed class MatchJourneyTests
         stage.Tap("Rematch");
         game.RunUntilSeen(LocText.NOTIFICATION_NOT_ENOUGH_COINS);
         Assert.Empty(stage.Line.Sent<DeclareIntentReq>());
+        // What the other has said stands where the smallest pack's button is now.
+        stage.Tap("Buy-coinpack1");
+        stage.ConfirmPurchase();
     }
 
     [Fact]

@@ -252,7 +252,8 @@ public static partial class MatchEndLook
         const float outside = 268;
         var bubble = new RematchSpeechBubble
         {
-            MessageText = TableDialogLook.Paragraph(""), CanvasGroup = new(), Ground = new(), RoomyWidth = Width + (2 * outside),
+            MessageText = TableDialogLook.Paragraph(""), CanvasGroup = new(), Ground = new(), Front = new() { Depth = AboveNews },
+            RoomyWidth = Width + (2 * outside),
             PutBeside = static place => place.Place(At.BottomLeft, -outside, 98, 264, 76),
             // On the stele's shoulder.
             PutAbove = static place => place.Place(At.TopLeft, -14, 94 - Stele.Shoulder, 148, 80),
@@ -260,7 +261,7 @@ public static partial class MatchEndLook
         bubble.MessageText.Style = Theme.Round(22);
         return (bubble, new ScreenObject("OpponentSays")
         {
-            Active = false, Components = [bubble, bubble.CanvasGroup, bubble.Ground, new SortingOverride { Depth = AboveNews }],
+            Active = false, Components = [bubble, bubble.CanvasGroup, bubble.Ground, bubble.Front],
             Children = [new ScreenObject("Words") { Fill = new(16, 8), Components = [bubble.MessageText] }],
         });
     }

@@ -1,13 +1,19 @@
 using System.Numerics;
 using Engine;
+using Externals;
 
 namespace Game;
 
-/// <summary>What the opponent says to another game. Its object is switched off until he says something.</summary>
+/// <summary>
+/// What the opponent says to another game. Its object is switched off until he says something. It lies above the news of the game's end, but not
+/// above other dialogs.
+/// </summary>
 public sealed class RematchSpeechBubble : Component
 {
     private const float InSeconds = 0.25f, OutSeconds = 0.5f;
 
+    [Inject] private readonly DialogManager dialogManager = null!;
+    [Inject] private readonly IDialog dialog = null!;
     private ScreenCanvas canvas = null!;
 
     public required Label MessageText { get; init; }
@@ -15,6 +21,8 @@ public sealed class RematchSpeechBubble : Component
     public required GroupAlpha CanvasGroup { get; init; }
 
     public required SpeechBubbleGraphic Ground { get; init; }
+
+    public required SortingOverride Front { get; init; }
 
     /// <summary>Of the screen: so wide at least, it has room for the bubble beside the dialog.</summary>
     public required float RoomyWidth { get; init; }
@@ -46,10 +54,20 @@ public sealed class RematchSpeechBubble : Component
     {
         canvas = SceneObject.GetComponentInParent<ScreenCanvas>()!;
         canvas.Rect.Reshaped += Fit;
+        dialogManager.OnDialogAdded += FollowDialogs;
+        dialogManager.OnDialogRemoved += FollowDialogs;
         Fit();
+        FollowDialogs(dialog);
     }
 
-    protected override void OnDisabled() => canvas.Rect.Reshaped -= Fit;
+    protected override void OnDisabled()
+    {
+        canvas.Rect.Reshaped -= Fit;
+        dialogManager.OnDialogAdded -= FollowDialogs;
+        dialogManager.OnDialogRemoved -= FollowDialogs;
+    }
+
+    private void FollowDialogs(IDialog changed) => Front.Enabled = dialogManager.ForemostDialog == dialog;
 
     private void Fit()
     {

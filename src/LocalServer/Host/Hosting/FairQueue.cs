@@ -23,7 +23,7 @@ internal sealed class FairQueue<T>
 
     /// <param name="whose">A place, then an account there.</param>
     public void Add(T work, Standing standing, params ReadOnlySpan<string> whose) =>
-        (standing == Standing.Playing ? players : others).Add(work, standing, whose);
+        (standing >= Standing.Playing ? players : others).Add(work, standing, whose);
 
     public bool TryTake(out T? work)
     {

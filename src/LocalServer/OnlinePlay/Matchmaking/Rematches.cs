@@ -58,8 +58,9 @@ public sealed class Rematches(
     {
         var (own, other) = (table.Seats[seat], table.Seats[1 - seat]);
         if (own.WantsRematch == wantsRematch) return;
-        bool isPossible = wantsRematch && CanPlayAgain(table, seat) && CanPlayAgain(table, 1 - seat)
-            && !friendships.AreBarred(own.UserId, other.UserId);
+        // Who hasn't answered yet may buy the coins for it first.
+        bool isPossible = wantsRematch && IsThere(table, seat) && IsThere(table, 1 - seat) && CanPay(table, own)
+            && (other.WantsRematch != true || CanPay(table, other)) && !friendships.AreBarred(own.UserId, other.UserId);
         own.WantsRematch = isPossible;
         if (isPossible) Tell(table, 1 - seat, wantsRematch: true);
         else Refuse(table, 1 - seat);
@@ -96,15 +97,18 @@ public sealed class Rematches(
         Tell(table, seat, wantsRematch: false, isAnswered);
     }
 
-    private bool CanPlayAgain(Table table, int number)
+    private bool IsThere(Table table, int number)
     {
         var seat = table.Seats[number];
         if (table.Room.Kind is RoomKind.Arena or RoomKind.Tournament || !IsStillHere(table, seat)) return false;
-        if (seat.Computer is not null) return !matchmaker.HasMatch(seat.UserId);
-        var account = accounts.Get(seat.UserId!);
-        return sessions.IsSignedIn(account.Id) && audience.SocketOf(table, number) is not null
-            && (table.IsPrivate ? account.Coins >= table.Room.Stake : rooms.LetIn(account, table.Room));
+        return seat.Computer is not null
+            ? !matchmaker.HasMatch(seat.UserId)
+            : sessions.IsSignedIn(seat.UserId!) && audience.SocketOf(table, number) is not null;
     }
+
+    private bool CanPay(Table table, Seat seat) =>
+        seat.Computer is not null || (accounts.Get(seat.UserId!) is var account
+            && (table.IsPrivate ? account.Coins >= table.Room.Stake : rooms.LetIn(account, table.Room)));
 
     private bool IsStillHere(Table table, Seat seat) => seat.UserId is null || tables.LastIdOf(seat.UserId) == table.Id;
 
