@@ -26,7 +26,10 @@ public sealed class Renown(
 
     public Circle CircleOf(string userId) => new(
         userId, [.. friendships.Of(userId)], [.. clubs.FellowsOf(userId)], [.. friendships.BlockedBy(userId)],
-        otherId => friendships.HasBlocked(otherId, userId));
+        otherId => friendships.HasBlocked(otherId, userId), otherId => friendships.Shuns(userId, otherId));
+
+    /// <summary>Whom this circle sees, that one sees him.</summary>
+    public Circle ReadersOf(string userId) => CircleOf(userId) with { IsKeptAway = readerId => friendships.Shuns(readerId, userId) };
 
     public bool IsSeen(Circle reader, string clubId) => clubs.LeaderOf(clubId) is { } leader
         && (reader.Fellows.Contains(leader.Id) || reader.Sees(leader.Id, IsKnownToAll(clubId, leader)));
@@ -48,7 +51,7 @@ public sealed class Renown(
     /// <summary>For news of him that go to many: his face, and any guest's for those who don't see him.</summary>
     public (UserRep Face, Predicate<string> IsFor)[] FacesOf(string userId)
     {
-        var (circle, isKnown) = (CircleOf(userId), IsKnownToAll(accounts.Get(userId)));
+        var (circle, isKnown) = (ReadersOf(userId), IsKnownToAll(accounts.Get(userId)));
         return
         [
             (accounts.RepOf(userId), reader => circle.Sees(reader, isKnown)), (Veil(accounts.RepOf(userId)), reader => !circle.Sees(reader, isKnown)),
@@ -75,11 +78,12 @@ public sealed class Renown(
     /// </summary>
     public List<UserRep> AskersFor(string readerId, List<(string Id, string? NameThen)> waiting)
     {
-        var (reader, shunned) = (CircleOf(readerId), friendships.ShunnedBy(readerId, waiting.ConvertAll(one => one.Id)));
+        var reader = CircleOf(readerId);
         return waiting.ConvertAll(one =>
         {
             var account = accounts.Get(one.Id);
-            var face = FaceFor(reader, one.Id, IsKnownToAll(account) ? null : shunned.Contains(one.Id) ? AnyGuest : one.NameThen);
+            var face = FaceFor(
+                reader, one.Id, IsKnownToAll(account) ? null : friendships.Shuns(readerId, one.Id) ? AnyGuest : one.NameThen);
             if (!reader.IsBarredFrom(one.Id)) face.Coins = account.Coins;
             return face;
         });
@@ -108,16 +112,19 @@ public sealed class Renown(
 
     private bool IsKnownToAll(string clubId, Account leader) => leader.IsResident ? clubs.IsOfTown(clubId) : IsKnownToAll(leader);
 
-    /// <summary>One player among the others. Whom he sees, that one sees him.</summary>
+    /// <summary>One player among the others.</summary>
     /// <param name="Fellows">All of his club.</param>
     /// <param name="IsBlockedBy">Thousands may have blocked him, and only those who are shown count.</param>
+    /// <param name="IsKeptAway">As a stranger, for what others of his place have done.</param>
     public sealed record Circle(
-        string UserId, HashSet<string> Friends, HashSet<string> Fellows, HashSet<string> Blocked, Predicate<string> IsBlockedBy)
+        string UserId, HashSet<string> Friends, HashSet<string> Fellows, HashSet<string> Blocked, Predicate<string> IsBlockedBy,
+        Predicate<string> IsKeptAway)
     {
         /// <summary>One of them has blocked the other.</summary>
         public bool IsBarredFrom(string otherId) => Blocked.Contains(otherId) || IsBlockedBy(otherId);
 
         public bool Sees(string otherId, bool isKnownToAll) =>
-            otherId == UserId || Friends.Contains(otherId) || ((isKnownToAll || Fellows.Contains(otherId)) && !IsBarredFrom(otherId));
+            otherId == UserId || Friends.Contains(otherId)
+            || (!IsBarredFrom(otherId) && (Fellows.Contains(otherId) || (isKnownToAll && !IsKeptAway(otherId))));
     }
 }

@@ -102,7 +102,8 @@ public sealed class ClubChatLog(
     public List<MessageDataWithUserRep> Page(string clubId, string? readerId, int count, long before = long.MaxValue)
     {
         var shunned = readerId is null ? []
-            : friendships.ShunnedBy(readerId, db.All<string>($"SELECT DISTINCT user FROM club_messages WHERE club = {clubId}"), areFellows: true);
+            : db.All<string>($"SELECT DISTINCT user FROM club_messages WHERE club = {clubId}")
+                .FindAll(author => friendships.Shuns(readerId, author, isFellow: true));
         return db.All<(MessageData Line, string Name, bool IsMember)>($"""
             SELECT
                 record, iif(user IN (SELECT user FROM club_blacklist WHERE club = {clubId}), {Renown.AnyGuest}, name),

@@ -42,10 +42,9 @@ public sealed class ClubSearch(
         Func<string, string> form = PlainLetters.Of(text).Length > 0 ? PlainLetters.Of : Clubs.KeyOf;
         string wanted = form(text);
         var found = clubs.All().Select(club => (Club: club, At: form(club.Name).IndexOf(wanted, StringComparison.Ordinal)))
-            .Where(match => match.At >= 0).OrderBy(match => match.At).ThenBy(match => match.Club.Name.Length)
-            .Take(MostResults).Select(match => match.Club).ToList();
+            .Where(match => match.At >= 0).OrderBy(match => match.At).ThenBy(match => match.Club.Name.Length);
         var reader = renown.CircleOf(player.Id);
-        return new() { ResultList = Look(found, player).ConvertAll(one => ItemOf(one, reader)) };
+        return new() { ResultList = Look(found.Take(MostResults).Select(match => match.Club), player).ConvertAll(one => ItemOf(one, reader)) };
     }
 
     private bool Passes(Candidate one, GetClubsReq filter, Account player) =>
@@ -77,9 +76,9 @@ public sealed class ClubSearch(
         clubs.InvitationsOf(player.Id).Select(invited => invited.ClubId).Prepend(clubs.RequestOf(player.Id))
             .SelectMany(clubId => all.Where(one => one.Club.Id == clubId));
 
-    private List<Candidate> Look(List<Club> some, Account player)
+    private List<Candidate> Look(IEnumerable<Club> some, Account player)
     {
-        var (sizes, closed) = (clubs.Sizes(), clubs.ClosedTo(player.Id, some));
+        var (sizes, closed) = (clubs.Sizes(), clubs.ClosedTo(player.Id));
         return
         [
             .. from club in some

@@ -203,11 +203,10 @@ public sealed class Clubs(Database db, ClubRules rules) : Feature
     public List<string> BlacklistOf(string clubId) =>
         db.All<string>($"SELECT user FROM club_blacklist WHERE club = {clubId} ORDER BY rowid");
 
-    /// <summary>Of these clubs, those that keep him out, or whose leader has blocked him.</summary>
-    public HashSet<string> ClosedTo(string userId, IEnumerable<Club> some) => [.. db.All<string>($"""
-        SELECT value FROM json_each({JsonSerializer.Serialize(some.Select(club => club.Id))})
-        WHERE EXISTS (SELECT 1 FROM club_blacklist WHERE club = value AND user = {userId}) OR EXISTS (
-            SELECT 1 FROM club_members CROSS JOIN blocks USING (user) WHERE club = value AND rank = {ClubMemberRank.Leader} AND blocked = {userId})
+    /// <summary>The clubs that keep him out, or whose leader has blocked him. There are fewer leaders than may have blocked somebody.</summary>
+    public HashSet<string> ClosedTo(string userId) => [.. db.All<string>($"""
+        SELECT club FROM club_blacklist WHERE user = {userId}
+        UNION SELECT club FROM club_members CROSS JOIN blocks USING (user) WHERE blocked = {userId} AND rank = {ClubMemberRank.Leader}
         """)];
 
     public List<string> TrophiesOf(string clubId) =>
@@ -217,7 +216,7 @@ public sealed class Clubs(Database db, ClubRules rules) : Feature
 
     /// <summary>What keeps this player out of the club, however he comes; SUCCESS when nothing does.</summary>
     public AddUserStatus Obstacle(Club club, Account player) =>
-        Obstacle(club, player, ClosedTo(player.Id, [club]).Count > 0, SizeOf(club.Id));
+        Obstacle(club, player, ClosedTo(player.Id).Contains(club.Id), SizeOf(club.Id));
 
     public AddUserStatus Obstacle(Club club, Account player, bool isClosed, int size) =>
         isClosed ? AddUserStatus.FAIL_TARGET_BLACKLISTED

@@ -103,7 +103,7 @@ public sealed class Server
         connection.IsOpen = false;
         Try("A closed socket", () =>
         {
-            timers.Served = (connection.Place, connection.Payer);
+            timers.Served = connection.Served;
             if (connection is Session session) sessions.SignOut(session);
             else features.Tell(feature => feature.TableSocketClosed((TableSocket)connection));
         });
@@ -141,7 +141,7 @@ public sealed class Server
         {
             return Do(() =>
             {
-                timers.Served = (place, null);
+                timers.Served = (place, null, false);
                 return answer();
             });
         }
@@ -286,7 +286,7 @@ public sealed class Server
         if (caller is Session { SignedInAs: null } && !route.IsOpenBeforeSignIn) throw new Refusal($"{route.Name} came before the sign-in");
         return Transact(() =>
         {
-            timers.Served = (caller.Place, caller.Payer);
+            timers.Served = caller.Served;
             return caller is Session { SignedInAs: { } account } ? Weigh(caller.Place, handle, _ => account) : handle();
         });
     }

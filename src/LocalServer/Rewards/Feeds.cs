@@ -44,7 +44,7 @@ public sealed class Feeds(Database db, Accounts accounts, Renown renown, Knocks 
                 SELECT id FROM feed_items WHERE channel = {channel} AND is_for_all = {isForAll} ORDER BY id DESC LIMIT 1 OFFSET {KeptItems})
             """);
         if (!IsWatched(channel)) return;
-        var circle = renown.CircleOf(userId);
+        var circle = renown.ReadersOf(userId);
         bool isNews = knocks.TryQuietlyAt(channel, origin ?? userId, Knock.Boast);
         Push(channel, item, reader => reader == userId || (isNews && circle.Sees(reader, isForAll)));
     }

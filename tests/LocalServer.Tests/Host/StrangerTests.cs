@@ -439,9 +439,11 @@ public sealed class StrangerTests
             client.LingerState = new(true, 0);
         }
         var patience = Stopwatch.StartNew();
-        while ((came < 1500 || inside > 0) && patience.Elapsed < TimeSpan.FromSeconds(20)) await Task.Delay(50);
+        // On a busy machine the last are still coming when for a moment nobody is inside.
+        int left;
+        while (((left = inside) > 0 || came < 1500) && patience.Elapsed < TimeSpan.FromSeconds(20)) await Task.Delay(50);
         Assert.InRange(came, 1500, 2000);
-        Assert.Equal(0, inside);
+        Assert.Equal(0, left);
     }
 
     /// <summary>A script that signed in and held all connections of a school once kept every newcomer there out.</summary>
@@ -743,6 +745,92 @@ public sealed class StrangerTests
                 if (next == "pupil") return milliseconds / 1000.0;
                 queue.Add(next!, Standing.Known, Theirs, next!);
             }
+        }
+    }
+
+    /// <summary>
+    /// Nine hundred new accounts at tables against the computer once kept everybody at their address waiting for a second with each of his turns.
+    /// </summary>
+    [Fact]
+    public void Who_has_really_played_waits_at_the_table_for_no_newcomers_of_his_address()
+    {
+        using var server = new TestServer();
+        var (regular, newcomer) = (server.NewPlayer(place: Theirs), server.NewPlayer(place: Theirs));
+        server.BecomeRegular(regular.Id);
+        server.Seat(regular, newcomer);
+        var sockets = server.Do((Tables tables) =>
+            server.Get<Audience>().At(tables.LastOf(regular.Id)!).ToDictionary(attendee => attendee.UserId, attendee => attendee.Socket));
+
+        var moves = new FairQueue<string>();
+        for (int other = 0; other < 900; other++) Say(newcomer.Id, $"{other}");
+        for (int move = 0; move < 50; move++)
+        {
+            Say(regular.Id, regular.Id);
+            Assert.Contains(regular.Id, (string[])[Next(), Next()]);
+        }
+
+        // What the computer answers there.
+        bool hasAnswered = false;
+        server.Running.Do(() =>
+        {
+            for (int other = 0; other < 900; other++) Set(sockets[newcomer.Id].Served with { Account = $"{other}" }, () => { });
+            Set(sockets[regular.Id].Served, () => hasAnswered = true);
+        });
+        server.Running.RunDueTimers(most: 2);
+        Assert.True(hasAnswered);
+
+        void Say(string who, string account)
+        {
+            var guest = Crowd.For(server.Options).Enter(Theirs, () => { });
+            guest.Connection = sockets[who];
+            moves.Add(account, guest.StandingWith(Price.Move), Theirs, account);
+        }
+
+        string Next()
+        {
+            moves.TryTake(out string? next);
+            moves.Took(TimeSpan.FromMilliseconds(1));
+            return next!;
+        }
+
+        void Set((string?, string?, bool) whose, Action answer)
+        {
+            server.Get<Timers>().Served = whose;
+            server.Get<Timers>().At(server.Now, answer, isAwaited: true);
+        }
+    }
+
+    /// <summary>Nor does a beginner wait there, once he has had to for a moment, if he plays as people do.</summary>
+    [Fact]
+    public void A_whole_turn_goes_before_what_nine_hundred_at_the_same_address_say_without_end()
+    {
+        const int Others = 900, BetweenTurns = 6000;
+        var queue = new FairQueue<string>();
+        for (int move = 0; move < 100; move++) Assert.Equal(1, Say());
+        for (int other = 0; other < Others; other++) Add($"{other}");
+        for (int move = 0; move < 6; move++) Assert.InRange(Say(), 1, Others + 1);
+        for (int turn = 0; turn < 20; turn++)
+        {
+            for (int i = 0; i < BetweenTurns; i++) Serve();
+            for (int move = 0; move < 6; move++) Assert.Equal(1, Say());
+        }
+
+        void Add(string who) => queue.Add(who, Standing.Playing, Theirs, who);
+
+        string Serve()
+        {
+            queue.TryTake(out string? next);
+            queue.Took(TimeSpan.FromMilliseconds(0.5));
+            if (next != "beginner") Add(next!);
+            return next!;
+        }
+
+        int Say()
+        {
+            Add("beginner");
+            int served = 1;
+            while (Serve() != "beginner") served++;
+            return served;
         }
     }
 

@@ -165,6 +165,29 @@ public sealed class ClockTests : IDisposable
         Assert.True(b.Double());
     }
 
+    /// <summary>He went because the win was promised to him, and lost 10 s after the other had come back.</summary>
+    [Fact]
+    public void Who_goes_second_has_his_minute_from_the_return_of_who_went_first()
+    {
+        var (a, b) = server.Seat(anna, ben, new TableSetup { Dice = [3, 1] });
+        a.PlayTurn();
+        a.Disconnect();
+        server.Run(5);
+        b.Disconnect();
+        server.Run(50);
+        Assert.True(a.TryJoin());
+        Assert.Equal(60, a.Take<SeatDisconnectedEvt>().Single().RemainingSecondsBeforeDisconnectionTimeout);
+        // Only from the first: a poor line doesn't keep him waiting for ever.
+        server.Run(20);
+        a.Disconnect();
+        server.Run(20);
+        Assert.True(a.TryJoin());
+        server.Run(19);
+        Assert.Null(a.Result);
+        server.Run(1);
+        Assert.Equal(a.Number, a.Result!.SeatId);
+    }
+
     [Theory]
     [InlineData(false)]
     [InlineData(true)]

@@ -44,27 +44,31 @@ public sealed class RenownTests : IDisposable
     [InlineData("the clubs' ranking")]
     [InlineData("the list of clubs")]
     [InlineData(Watch)]
-    public void Only_who_has_really_played_is_seen_by_strangers_and_nobody_by_who_has_blocked_him(string where)
+    public void Strangers_see_only_who_has_really_played_and_not_if_they_have_blocked_him_or_several_players_of_his_place(string where)
     {
+        const string Place = "203.0.113.1";
         bool isFeed = !where.Contains(' ');
         GameEventId[] events = [GameEventId.BATTLE_PASS, GameEventId.HOT_BOARD, GameEventId.BLITZ_GAME, GameEventId.VIP_MIRVENS, GameEventId.BOARD_BRAWL];
         foreach (var kind in events) server.Begin(kind);
         foreach (bool hasPlayed in (bool[])[false, true])
         {
-            var ann = server.NewPlayer(level: 20, coins: 500_000, name: Name);
+            var ann = server.NewPlayer(level: 20, coins: 500_000, name: Name, place: Place);
             if (hasPlayed) server.BecomeRegular(ann.Id);
-            var (friend, stranger, hanna) = (server.NewPlayer(level: 20), server.NewPlayer(level: 20), server.NewPlayer(level: 20));
+            TestPlayer[] readers = [ann, .. Enumerable.Range(0, 4).Select(_ => server.NewPlayer(level: 20))];
+            var (friend, hanna, ivy) = (readers[1], readers[3], readers[4]);
+            List<TestPlayer> pests = [.. Enumerable.Range(0, 3).Select(_ => server.NewPlayer(place: Place))];
+            pests.ForEach(pest => server.BecomeRegular(pest.Id));
             server.Do<Friendships>(friendships =>
             {
                 friendships.Begin(friend.Id, ann.Id);
                 friendships.Block(hanna.Id, ann.Id);
+                pests.ForEach(pest => friendships.Block(ivy.Id, pest.Id));
             });
-            TestPlayer[] readers = [ann, friend, stranger, hanna];
             if (isFeed) Array.ForEach(readers, reader => reader.Send(new SubscribeReq { Channel = where, GetLastItemCount = 12 }));
             Do(ann, where);
 
             // Nobody is offered his own game to watch, and friends find one another's in their list.
-            bool[] seen = where == Watch ? [false, hasPlayed, hasPlayed, false] : [true, true, hasPlayed, false];
+            bool[] seen = where == Watch ? [false, hasPlayed, hasPlayed, false, false] : [true, true, hasPlayed, false, false];
             Assert.Equal(seen, readers.Select(reader => IsNamed(Look(reader, where))));
             if (isFeed) Assert.Equal(seen, readers.Select(reader => reader.Take<BroadcastEventEvt>().Exists(IsNamed)));
             server.Do<Accounts>(accounts => accounts.Delete(ann.Id));

@@ -132,8 +132,12 @@ public sealed class FriendshipTests : IDisposable
         string club = server.FoundClub(kim.Id);
         var (mate, opponent, classmate) = (Come(), Come(), Come());
         var pupil = server.NewPlayer(level: 20, place: School);
-        foreach (var one in (TestPlayer[])[mate, pupil]) server.Admit(club, one.Id);
+        server.Admit(club, pupil.Id);
         server.FinishGame(opponent.Id, against: kim.Id);
+        server.Skip(TimeSpan.FromMinutes(1));
+        // That concerns only newcomers, and not who is there.
+        for (int i = 0; i < 3; i++) kim.Send(new BlockUserReq { TargetUserId = server.NewPlayer(place: School).Id }, id: 404);
+        server.Admit(club, mate.Id);
         server.Skip(TimeSpan.FromMinutes(1));
         Assert.Equal([true, true, true, false, false], Enumerable.Range(0, 5).Select(_ =>
         {
@@ -149,6 +153,10 @@ public sealed class FriendshipTests : IDisposable
         var late = Come();
         server.Admit(club, late.Id);
         Assert.Equal([mate.Id, pupil.Id], Heard("Hello"));
+        // Each further block once gave the others their voice back.
+        server.Skip(TimeSpan.FromMinutes(1));
+        kim.Send(new BlockUserReq { TargetUserId = Come().Id }, id: 404);
+        Assert.Equal([mate.Id, pupil.Id], Heard("Hello again"));
         server.Do<Clubs>(clubs => clubs.Store(clubs.Get(club) with { Entry = MemberAquireMethod.RequestInvitation }));
         Assert.Equal([mate.Id, pupil.Id, late.Id], Heard("Who was let in may speak"));
         Assert.True(Ask(kim, classmate.Id) && Accept(classmate, kim.Id).BecameFriends);

@@ -49,6 +49,13 @@ public sealed class ProfileJourneyTests
         stage.World.Find<ReportUserDialog>()!.ReportButton.Click();
         Told(stage, Translator.T(LocKey.NOTIFICATION_USERREPORTED, LocText.REPORT_REASON_INAPPROPRIATE_PICTURE));
         Assert.Equal(opponent.UserId, stage.Line.Sent<ReportUserReq>().Single().TargetUserId);
+        stage.Settle();
+        stage.Tap("BlockPlayer");
+        stage.Tap(stage.World.Find<BlockUserDialog>()!.SceneObject.GetComponentsInChildren<GlazedButton>().Single(button => button.Text == "Block"));
+        stage.Press(Key.Escape);
+        stage.Settle();
+        Assert.NotNull(stage.See(LocText.RECENTLY_PLAYED_HEADER));
+        Assert.Null(stage.See(opponent.Name!));
     }
 
     [Fact]

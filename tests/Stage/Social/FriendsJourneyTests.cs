@@ -90,13 +90,13 @@ public sealed class FriendsJourneyTests
     public void Whoever_mixes_alphabets_has_a_number_and_takes_none_from_others()
     {
         using var stage = new OnlineStage(level: 12);
-        string[] names = ["\u12D8anna", "H\u0430nna", "Hanna", "𝖧anna"];
+        string[] names = ["\u12D8anna", "H\u0430nna", "Hanna", "𝖧anna", "Hanna (2)", "Hanna 2"];
         TestPlayer[] players = [.. names.Select(name => stage.NewFriend(name))];
         stage.RestartGame();
         stage.Settle();
         var friends = stage.Get<FriendsManager>();
         Assert.Equal(
-            ["\u12D8anna (2)", "H\u0430nna (3)", "Hanna", "𝖧anna (2)"],
+            ["\u12D8anna (2)", "H\u0430nna (4)", "Hanna", "𝖧anna (2)", "Hanna (2) (3)", "Hanna 2"],
             players.Select(player => friends.NameOf(friends.Get(player.Id)!.UserRep!)));
     }
 

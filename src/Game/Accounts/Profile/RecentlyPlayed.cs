@@ -11,6 +11,7 @@ public sealed partial class RecentlyPlayed : Component
     public const string Path = "UI/RecentlyPlayedDialog";
 
     [Inject] private readonly PlayLogsStorage playLogsStorage = null!;
+    [Inject] private readonly FriendsManager friendsManager = null!;
     [Inject] private readonly Container container = null!;
 
     public required Template<RecentlyPlayedItem> ItemTemplate { get; init; }
@@ -21,6 +22,17 @@ public sealed partial class RecentlyPlayed : Component
 
     protected override void OnStarted()
     {
+        friendsManager.OnUserBlocked += ShowOthers;
+        ShowOpponents();
+    }
+
+    protected override void OnDestroyed() => friendsManager.OnUserBlocked -= ShowOthers;
+
+    private void ShowOthers(string blockedUserId) => ShowOpponents();
+
+    private void ShowOpponents()
+    {
+        Items.SceneObject.DestroyChildren();
         var logs = playLogsStorage.GetPlayLogs();
         foreach (var log in Enumerable.Reverse(logs)) container.Create(ItemTemplate, Items).Show(log.UserRep);
         EmptyList.Active = logs.Count == 0;

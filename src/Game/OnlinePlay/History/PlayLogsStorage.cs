@@ -25,9 +25,10 @@ public sealed class PlayLogsStorage
     {
         var logs = GetPlayLogs();
         if (logs.Exists(log => log.UserRep.UserId == userRep.UserId)) return;
-        logs.Add(new StoreModel(userRep, TimeGetter.UtcNow.ToLocalTime().Ticks));
-        ZuvoPlayerPrefs.SetString(PLAY_LOGS_KEY, JsonSerializer.Serialize(logs.TakeLast(LOGS_CAPACITY), Format));
+        Keep([.. logs, new StoreModel(userRep, TimeGetter.UtcNow.ToLocalTime().Ticks)]);
     }
+
+    public void Forget(string userId) => Keep(GetPlayLogs().Where(log => log.UserRep.UserId != userId));
 
     /// <summary>The oldest first; none when the stored text is damaged.</summary>
     public List<StoreModel> GetPlayLogs()
@@ -42,4 +43,7 @@ public sealed class PlayLogsStorage
             return [];
         }
     }
+
+    private static void Keep(IEnumerable<StoreModel> logs) =>
+        ZuvoPlayerPrefs.SetString(PLAY_LOGS_KEY, JsonSerializer.Serialize(logs.TakeLast(LOGS_CAPACITY), Format));
 }

@@ -5,9 +5,10 @@ public sealed class BlockedUsersTracker
 {
     private readonly List<string> blockedUserIds = [];
 
-    public BlockedUsersTracker(FriendsManager friendsManager)
+    public BlockedUsersTracker(FriendsManager friendsManager, PlayLogsStorage playLogs)
     {
         friendsManager.OnUserBlocked += blockedUserIds.Add;
+        friendsManager.OnUserBlocked += playLogs.Forget;
         friendsManager.OnUserUnblocked += userId => blockedUserIds.Remove(userId);
     }
 

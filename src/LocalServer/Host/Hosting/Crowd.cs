@@ -146,13 +146,13 @@ internal sealed class Crowd(int mostOfOnePlace, int mostInAll)
 
         /// <summary>In which line what it says waits. Whoever plays goes first with his moves, and with nothing dearer.</summary>
         public Standing StandingWith(Price price) =>
-            Standing == Standing.Playing && price <= Price.Move ? Standing.Playing
+            Standing == Standing.Playing && price <= Price.Move ? IsOfRegular ? Standing.RegularPlaying : Standing.Playing
             : IsOfRegular ? Standing.Regular
             : Standing == Standing.Stranger ? Standing.Stranger : Standing.Known;
 
         /// <summary>Whoever has signed in as another than he said at the door has lent him his name.</summary>
         internal bool IsOfRegular =>
-            Connection is Session { IsOfRegular: true } || (Regular is not null && (Connection?.Payer ?? Regular) == Regular);
+            Connection is { IsOfRegular: true } || (Regular is not null && (Connection?.Payer ?? Regular) == Regular);
 
         /// <summary>Sits at a game that runs, or has really played and is in the menu.</summary>
         internal bool IsPlayer => Standing == Standing.Playing || Connection is Session { IsOfRegular: true };

@@ -51,7 +51,7 @@ internal sealed class ServerLoop
         void Work(Server server)
         {
             var result = work(server);
-            if (standing == Standing.Playing) longestWait = Math.Max(longestWait, Stopwatch.GetElapsedTime(came).Ticks);
+            if (standing >= Standing.Playing) longestWait = Math.Max(longestWait, Stopwatch.GetElapsedTime(came).Ticks);
             done.SetResult(result);
         }
     }

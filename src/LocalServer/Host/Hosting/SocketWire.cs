@@ -39,7 +39,7 @@ internal sealed class SocketWire(WebSocket socket, Purses purses, Crowd.Guest gu
         await Task.WhenAny(reading, writing);
         // That somebody goes is as urgent as what he said: only an opponent waits for it.
         await UntilItEnds(loop.Do(
-            guest.Place, connection.Standing,
+            guest.Place, guest.StandingWith(Price.Move),
             server =>
             {
                 server.Disconnected(connection);

@@ -30,6 +30,12 @@ public abstract class Connection(Outbox outbox, IWire? wire) : IEventReceiver
     /// <inheritdoc cref="Payer"/>
     internal Standing Standing => Payer is null ? Standing.Stranger : IsPlaying ? Standing.Playing : Standing.Known;
 
+    /// <summary>Whoever has signed in or sat down here had really played by then. Also read beside the loop.</summary>
+    internal bool IsOfRegular { get; set; }
+
+    /// <summary>For <see cref="Timers.Served"/>.</summary>
+    internal (string? Place, string? Account, bool IsRegular) Served => (Place, Payer, IsOfRegular);
+
     private protected virtual bool IsPlaying => false;
 
     /// <summary>Gets the pushes of a connection without a wire.</summary>
@@ -58,9 +64,6 @@ public sealed class Session(Outbox outbox, IWire? wire) : Connection(outbox, wir
     /// else's deeds count there as in the players' world, or a mistake would show only to players.
     /// </summary>
     internal bool IsBelieved { get; set; }
-
-    /// <summary>As it was when he came. Also read beside the loop.</summary>
-    internal bool IsOfRegular { get; set; }
 
     /// <summary>It has tried to sign in with tokens of which none opens an account.</summary>
     internal bool HasUnknownTokens { get; set; }

@@ -13,4 +13,7 @@ internal enum Standing
 
     /// <summary>Holds a seat, whose clock may run.</summary>
     Playing,
+
+    /// <summary>The same of one who has really played: hundreds of new accounts at his address may hold seats, too.</summary>
+    RegularPlaying,
 }

@@ -19,7 +19,7 @@ public sealed class Timers(Database db, ServerClock clock)
     private long count;
 
     /// <summary>For whom the server works now; nobody when it does so by itself.</summary>
-    internal (string? Place, string? Account) Served { get; set; }
+    internal (string? Place, string? Account, bool IsRegular) Served { get; set; }
 
     internal DateTime? NextDue => First?.Due;
 
@@ -59,7 +59,7 @@ public sealed class Timers(Database db, ServerClock clock)
         {
             waiting.Remove(next);
             (next.IsOwn ? ownDue : due).Add(next);
-            turns.Add(next, next.IsAwaited ? Standing.Playing : Standing.Known, next.Whose.Place ?? "", next.Whose.Account ?? "");
+            turns.Add(next, next.Standing, next.Whose.Place ?? "", next.Whose.Account ?? "");
         }
         while (turns.TryTake(out var turn))
         {
@@ -86,11 +86,19 @@ public sealed class Alarm(Timers timers, DateTime due, long number, Action work)
 
     internal long Number => number;
 
-    internal (string? Place, string? Account) Whose { get; init; }
+    internal (string? Place, string? Account, bool IsRegular) Whose { get; init; }
 
     internal bool IsAwaited { get; init; }
 
     internal bool IsOwn => Whose == default && !IsAwaited;
+
+    internal Standing Standing => (IsAwaited, Whose.IsRegular) switch
+    {
+        (true, true) => Standing.RegularPlaying,
+        (true, false) => Standing.Playing,
+        (false, true) => Standing.Regular,
+        _ => Standing.Known,
+    };
 
     /// <summary>Harmless when it has rung already.</summary>
     public void Cancel() => timers.Cancel(this);

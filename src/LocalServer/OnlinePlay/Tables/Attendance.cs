@@ -111,6 +111,8 @@ public sealed class Attendance(Tables tables, Audience audience, Watchers watche
         // The other has been promised the win, and may have left his window: no double shall take his stake there.
         table.Turn.IsForetold |= table.Turn.Seat == seat && table.Seats[seat].AwayUntil < table.Clock.Now + TimeLimits.ToReturn - Flicker;
         if (table.Clock.IsHalted) Resume(table);
+        // Who went later was promised the win, and can't know of this return.
+        if (table.Seats[1 - seat].AwayUntil > table.Seats[seat].AwayUntil) table.Seats[1 - seat].AwayUntil = table.Clock.Now + TimeLimits.ToReturn;
         if (table.Seats[seat].AwayUntil is not null) Doubling.OfferAgain(table, seat);
         table.Seats[seat].AwayUntil = null;
         table.Seats[seat].IsReady |= table.Phase == TablePhase.Running;

@@ -144,7 +144,8 @@ public sealed class Spectation(
         return
         [
             .. tables.OnShow(userId)
-                .Where(table => table.SeatOf(userId) == Seat.Nobody && !table.Seats.Any(seat => reader.IsBarredFrom(seat.UserId!)))
+                .Where(table => table.SeatOf(userId) == Seat.Nobody)
+                .Where(table => table.Seats.All(seat => reader.Sees(seat.UserId!, isKnownToAll: true)))
                 .OrderByDescending(table => (table.HasPeople(), table.StartedAt))
                 .Take(count)
                 .Select(table => new GameToSpectate

@@ -1,4 +1,3 @@
-using System.Text.Json;
 using DataMainServer.ClubService;
 using WireRecords;
 
@@ -11,7 +10,7 @@ public sealed class Friendships(Database db, Places places, Encounters encounter
     public const int MostFriends = 200;
 
     /// <summary>So many of one place whom somebody has blocked may all be one person, who comes back with the next account.</summary>
-    private const int SeveralOfPlace = 3, LatelyBlocked = 20;
+    private const int SeveralOfPlace = 3;
 
     private static readonly TimeSpan Forgotten = TimeSpan.FromDays(30);
 
@@ -44,6 +43,13 @@ public sealed class Friendships(Database db, Places places, Encounters encounter
         CREATE INDEX blocked_and_gone_by_user ON blocked_and_gone (user);
         """,
         "ALTER TABLE blocks ADD COLUMN at INTEGER NOT NULL DEFAULT 0",
+        """
+        UPDATE blocks SET place = (SELECT places.place FROM places WHERE places.user = blocked) WHERE place IS NULL;
+        UPDATE blocks SET at = (unixepoch() + 62135596800) * 10000000 WHERE at = 0;
+        CREATE INDEX blocks_by_place ON blocks (user, place, at);
+        DROP INDEX blocked_and_gone_by_user;
+        CREATE INDEX blocked_and_gone_by_place ON blocked_and_gone (user, place, at);
+        """,
     ];
 
     /// <summary>The two have become friends. The second has had the last word.</summary>
@@ -67,41 +73,30 @@ public sealed class Friendships(Database db, Places places, Encounters encounter
     /// <summary>One of them has blocked the other.</summary>
     public bool AreBarred(string? userId, string? otherId) => HasBlocked(userId, otherId) || HasBlocked(otherId, userId);
 
-    /// <inheritdoc cref="ShunnedBy"/>
-    public bool Shuns(string userId, string? otherId, bool isFellow = false) =>
-        otherId is not null && ShunnedBy(userId, [otherId], isFellow).Count > 0;
-
     /// <summary>
-    /// He has blocked him, or lately several of his place. That keeps away words and requests that come to him unasked, and nothing else. Who has
-    /// played there pays only for others who have, and not if the two have met in a game today.
+    /// He has blocked him, or several of his place. That keeps away what comes to him, or is shown to him, unasked, and nothing else. Who has played
+    /// there pays only for others who have, and not if the two have met in a game today.
     /// </summary>
-    /// <param name="areFellows">
-    /// They speak to his whole club. Nobody is silent there for what others have done who was a member before, or whom people have let in: residents
+    /// <param name="isFellow">
+    /// He speaks to their whole club. Nobody is silent there for what others have done who was a member before, or whom people have let in: residents
     /// let in everybody.
     /// </param>
-    public List<string> ShunnedBy(string userId, List<string> others, bool areFellows = false) =>
-        !db.Any($"SELECT 1 FROM blocks WHERE user = {userId} UNION ALL SELECT 1 FROM blocked_and_gone WHERE user = {userId}") ? []
-        : db.All<(string Id, bool IsBlocked, int Players)>($"""
-            WITH
-                latest AS (
-                    SELECT * FROM (
-                        SELECT ifnull(blocks.place, places.place) AS place, has_played, at FROM blocks JOIN places ON places.user = blocked
-                        WHERE blocks.user = {userId} ORDER BY blocks.rowid DESC LIMIT {LatelyBlocked})
-                    UNION ALL SELECT place, has_played, at FROM blocked_and_gone WHERE user = {userId} AND at > {clock.Now - Forgotten}),
-                shunned AS (
-                    SELECT place, sum(has_played) AS players, max(at) AS since FROM latest GROUP BY place HAVING count(*) >= {SeveralOfPlace}),
-                own AS (
-                    SELECT id, entry = {MemberAquireMethod.RequestInvitation} AND founded_from IS NOT NULL AS is_guarded
-                    FROM club_members JOIN clubs ON id = club WHERE user = {userId} AND {areFellows})
-            SELECT value, value IN (SELECT blocked FROM blocks WHERE user = {userId}) AS is_blocked, ifnull(players, 0)
-            FROM json_each({JsonSerializer.Serialize(others)}) LEFT JOIN places ON user = value LEFT JOIN shunned USING (place)
-            WHERE value <> {userId}
-                AND (is_blocked OR (players IS NOT NULL AND value NOT IN (
-                    SELECT friend FROM friendships WHERE user = {userId}
-                    UNION ALL SELECT user FROM own JOIN club_members ON club = id WHERE joined_at < since OR is_guarded)))
-            """).FindAll(other => other.IsBlocked || !records.Of(other.Id).IsOfRegular()
-                || (other.Players >= SeveralOfPlace && !encounters.HavePlayedToday(userId, other.Id)))
-            .ConvertAll(other => other.Id);
+    public bool Shuns(string userId, string? otherId, bool isFellow = false)
+    {
+        if (HasBlocked(userId, otherId)) return true;
+        if (otherId is null || otherId == userId || AreFriends(userId, otherId)) return false;
+        if (WhenSeveral(userId, otherId) is not { } since) return false;
+        if (records.Of(otherId).IsOfRegular())
+        {
+            if (WhenSeveral(userId, otherId, havePlayed: true) is not { } later || encounters.HavePlayedToday(userId, otherId)) return false;
+            since = later;
+        }
+        return !isFellow || !db.Any($"""
+            SELECT 1 FROM club_members JOIN clubs ON id = club
+            WHERE user = {otherId} AND club = (SELECT club FROM club_members WHERE user = {userId})
+                AND (joined_at < {since} OR (entry = {MemberAquireMethod.RequestInvitation} AND founded_from IS NOT NULL))
+            """);
+    }
 
     public List<string> BlockedBy(string userId) => db.All<string>($"SELECT blocked FROM blocks WHERE user = {userId} ORDER BY rowid");
 
@@ -159,10 +154,18 @@ public sealed class Friendships(Database db, Places places, Encounters encounter
         db.Run($"DELETE FROM blocked_and_gone WHERE at < {clock.Now - Forgotten}");
         db.Run($"""
             INSERT INTO blocked_and_gone
-            SELECT blocks.user, ifnull(blocks.place, places.place), has_played, at FROM blocks JOIN places ON places.user = blocked
-            WHERE blocked = {userId}
+            SELECT user, place, has_played, at FROM blocks WHERE blocked = {userId} AND place IS NOT NULL
             """);
     }
+
+    /// <summary>When he had blocked several of the other's place, however many more by now.</summary>
+    private DateTime? WhenSeveral(string userId, string otherId, bool havePlayed = false) => db.All<DateTime>($"""
+        SELECT at FROM (
+            SELECT place, has_played, at FROM blocks WHERE user = {userId}
+            UNION ALL SELECT place, has_played, at FROM blocked_and_gone WHERE user = {userId} AND at > {clock.Now - Forgotten})
+        WHERE place = (SELECT place FROM places WHERE user = {otherId}) AND has_played >= {havePlayed}
+        ORDER BY at LIMIT 1 OFFSET {SeveralOfPlace - 1}
+        """) is [var time] ? time : null;
 
     private int Delete(string userId, string otherId) =>
         db.Run($"DELETE FROM friendships WHERE (user, friend) IN (VALUES ({userId}, {otherId}), ({otherId}, {userId}))");
