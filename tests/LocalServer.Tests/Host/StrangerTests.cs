@@ -800,6 +800,40 @@ public sealed class StrangerTests
         }
     }
 
+    /// <summary>Nor does a beginner wait there, once he has had to for a moment, if he plays as people do.</summary>
+    [Fact]
+    public void A_whole_turn_goes_before_what_nine_hundred_at_the_same_address_say_without_end()
+    {
+        const int Others = 900, BetweenTurns = 6000;
+        var queue = new FairQueue<string>();
+        for (int move = 0; move < 100; move++) Assert.Equal(1, Say());
+        for (int other = 0; other < Others; other++) Add($"{other}");
+        for (int move = 0; move < 6; move++) Assert.InRange(Say(), 1, Others + 1);
+        for (int turn = 0; turn < 20; turn++)
+        {
+            for (int i = 0; i < BetweenTurns; i++) Serve();
+            for (int move = 0; move < 6; move++) Assert.Equal(1, Say());
+        }
+
+        void Add(string who) => queue.Add(who, Standing.Playing, Theirs, who);
+
+        string Serve()
+        {
+            queue.TryTake(out string? next);
+            queue.Took(TimeSpan.FromMilliseconds(0.5));
+            if (next != "beginner") Add(next!);
+            return next!;
+        }
+
+        int Say()
+        {
+            Add("beginner");
+            int served = 1;
+            while (Serve() != "beginner") served++;
+            return served;
+        }
+    }
+
     /// <summary>Six hundred accounts once had their searches end together, and every move waited for a second.</summary>
     [Fact]
     public void Messages_go_between_timers_that_fall_due_together_except_after_a_pause()

@@ -13,6 +13,12 @@ internal sealed class FairQueue<T>
     /// <summary>The same among those who hold no seat. All who begin together have it, and he waits for them who was there before.</summary>
     private static readonly TimeSpan AdvanceOfOthers = TimeSpan.FromMilliseconds(1);
 
+    /// <summary>
+    /// Moves are all alike: if one took longer, the machine was busy. So a player has a whole turn before he waits for those at his address who say
+    /// as much as they can.
+    /// </summary>
+    private static readonly TimeSpan Move = Advance / 8;
+
     private readonly Party players = new(Advance), others = new(AdvanceOfOthers);
     private Party? served;
 
@@ -31,11 +37,11 @@ internal sealed class FairQueue<T>
         return served.TryTake(out work);
     }
 
-    /// <summary>So long the work took that was taken last. Moves are all alike: if one took longer, the machine was busy.</summary>
+    /// <summary>So long the work took that was taken last.</summary>
     public void Took(TimeSpan time)
     {
         lead = TimeSpan.FromTicks(Math.Clamp((lead + (served == players ? time : -time)).Ticks, -Advance.Ticks, Advance.Ticks));
-        served?.Took(served == players ? Advance : time);
+        served?.Took(served == players ? Move : time);
     }
 
     /// <summary>All who stand in one line; then those of one place; then one of them.</summary>
@@ -58,7 +64,8 @@ internal sealed class FairQueue<T>
 
         public void Add(T work, Standing standing, ReadOnlySpan<string> whose)
         {
-            Count++;
+            // Nobody has waited for those who were here, so they needn't wait for hundreds who come now.
+            if (Count++ == 0) BeginAnew();
             if (whose is not [var name, .. var rest])
             {
                 works.Enqueue(work);
@@ -90,6 +97,12 @@ internal sealed class FairQueue<T>
         {
             had += time;
             served?.Took(time);
+        }
+
+        private void BeginAnew()
+        {
+            members.Clear();
+            share = TimeSpan.Zero;
         }
 
         private void Forget()
