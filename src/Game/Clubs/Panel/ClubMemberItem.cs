@@ -60,9 +60,17 @@ public sealed partial class ClubMemberItem : Component
     protected override void OnCreated() =>
         addFriendButton.Clicked += () => sentRequests.Ask(userRep, addFriendButton, onAdded: ShowFriendship);
 
-    protected override void OnEnabled() => clubInfo.OnMemberOnlineStateChange += ShowLastOnline;
+    protected override void OnEnabled()
+    {
+        clubInfo.OnMemberOnlineStateChange += ShowLastOnline;
+        friendsManager.OnFriendsUpdated += ShowAnswer;
+    }
 
-    protected override void OnDisabled() => clubInfo.OnMemberOnlineStateChange -= ShowLastOnline;
+    protected override void OnDisabled()
+    {
+        clubInfo.OnMemberOnlineStateChange -= ShowLastOnline;
+        friendsManager.OnFriendsUpdated -= ShowAnswer;
+    }
 
     private void ShowLastOnline(long ticks, UserRep of)
     {
@@ -71,12 +79,18 @@ public sealed partial class ClubMemberItem : Component
         else ShowNote(Translator.T(LocKey.LEVEL_LABEL, userRep.Level), isOnline: false);
     }
 
+    /// <summary>To the player's request.</summary>
+    private void ShowAnswer()
+    {
+        if (isFellow && friendsManager.IsYourFriend(UserId)) ShowFriendship();
+    }
+
     private void ShowFriendship()
     {
         bool isOther = isFellow && UserId != userRepStorage.UserRepData?.UserId;
         friendText.Text = !isOther ? ""
-            : sentRequests.IsFriendRequested(UserId) ? LocText.INVITED
             : friendsManager.IsYourFriend(UserId) ? LocText.FRIEND
+            : sentRequests.IsFriendRequested(UserId) ? LocText.INVITED
             : "";
         addFriendButton.SceneObject.Active = isOther && friendText.Text.Length == 0;
         addFriendButton.Interactable = true;
