@@ -52,13 +52,16 @@ public sealed partial class ConversationList : Component
 
     private Spaced Fetching => field ??= new(SecondsBetweenFetches, () =>
     {
-        if (IsActive) GetConversations();
-        else isFetchDeferred = true;
+        if (IsActive && isFetchDeferred) GetConversations();
     }, SceneObject, mayAnswer: true);
 
     private Spaced Sorting => field ??= new(SecondsBetweenSorts, () => isSortDeferred = true, SceneObject);
 
-    public void RequestGetConversations() => Fetching.Ask();
+    public void RequestGetConversations()
+    {
+        isFetchDeferred = true;
+        Fetching.Ask();
+    }
 
     public void RequestSortConversations() => Sorting.Ask();
 
@@ -166,7 +169,7 @@ public sealed partial class ConversationList : Component
             row.MarkAsCurrent(row.UserId == currentConversationUserId, setUnreadBgFalse: false);
             if (index % RowsInAFrame == 0) yield return Wait.Frame;
         }
-        isSortDeferred = true;
+        RequestSortConversations();
         if (entries.Count == 0) EmptyListPanel.Fade(isShown: true, 0.5f);
         CleanFriendListRow.Active = entries.Count > ShortList && mainMenuFriendsPanel is not null;
     }
