@@ -60,6 +60,18 @@ public sealed class MatchJourneyTests
     }
 
     [Fact]
+    public void After_a_friends_game_in_a_room_beyond_his_level_a_new_player_looks_for_a_new_opponent_in_one_that_is_open()
+    {
+        using var stage = new OnlineStage(coins: 5000);
+        var match = new MatchData { RoomId = "room4", BetCoins = 1000, FromInvite = true };
+        OnlineGame.Begin(stage, TestGames.AboutToLose(), match.RoomId, stage.Server.NewPlayer(coins: 5000), match: match).PlayToEnd();
+        stage.Touch(LocText.NEW_GAME_BUTTON);
+        stage.RunUntil(() => stage.Line.Sent<StartMatchmakingBetReq>().Count == 1 || DismissOtherDialogs(stage), "search", 30);
+        // He has reached level 2 with that game.
+        Assert.Equal("room1", stage.Line.Sent<StartMatchmakingBetReq>()[0].RoomId);
+    }
+
+    [Fact]
     public void Two_clicks_within_a_frame_begin_one_search()
     {
         using var stage = new OnlineStage();

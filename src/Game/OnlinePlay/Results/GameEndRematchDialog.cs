@@ -56,7 +56,12 @@ public sealed class GameEndRematchDialog : OnlineGameEndDialog
     {
         if (!CheckCoins()) return;
         // Whoever is found next is a stranger, also after a private game.
-        mainMenuStartMatchMaking.RequestMatchMaking(matchData with { FromInvite = false, IsRematch = false });
+        var next = matchData with { FromInvite = false, IsRematch = false };
+        // Friends play for any stake, strangers only behind a door that is open.
+        if (matchData.FromInvite && !roomInfos.IsUnlockedByLevel(roomInfos.FindBetRoomInfo(matchData.RoomId ?? ""))
+            && roomInfos.FindProposedBetRoomInfo() is { } open)
+            next = next with { RoomId = open.RoomId, BetCoins = open.BetCoins };
+        mainMenuStartMatchMaking.RequestMatchMaking(next);
         OnCloseClick();
     }
 
