@@ -158,6 +158,8 @@ public sealed partial class ConversationList : Component
         var entries = partners.UnionBy(friends, static entry => entry.UserRep.UserId).ToList();
         entries.Sort(IConversationItemSortableSortFunctor.Compare);
         var gone = Items.ExceptBy(entries.Select(static entry => entry.UserRep.UserId), static row => row.UserId).ToList();
+        // What stands below moves up.
+        if (gone.Count > 0) World.Input.Interrupt(SceneObject);
         gone.ForEach(Rows.Return);
         foreach (var (index, entry) in entries.Index())
         {
@@ -166,7 +168,8 @@ public sealed partial class ConversationList : Component
             row.MarkAsCurrent(row.UserId == currentConversationUserId, setUnreadBgFalse: false);
             if (index % RowsInAFrame == 0) yield return Wait.Frame;
         }
-        isSortDeferred = true;
+        if (World.Input.IsInHand(SceneObject)) RequestSortConversations();
+        else isSortDeferred = true;
         if (entries.Count == 0) EmptyListPanel.Fade(isShown: true, 0.5f);
         CleanFriendListRow.Active = entries.Count > ShortList && mainMenuFriendsPanel is not null;
     }
