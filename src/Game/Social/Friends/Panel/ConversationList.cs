@@ -52,13 +52,16 @@ public sealed partial class ConversationList : Component
 
     private Spaced Fetching => field ??= new(SecondsBetweenFetches, () =>
     {
-        if (IsActive) GetConversations();
-        else isFetchDeferred = true;
+        if (IsActive && isFetchDeferred) GetConversations();
     }, SceneObject, mayAnswer: true);
 
     private Spaced Sorting => field ??= new(SecondsBetweenSorts, () => isSortDeferred = true, SceneObject);
 
-    public void RequestGetConversations() => Fetching.Ask();
+    public void RequestGetConversations()
+    {
+        isFetchDeferred = true;
+        Fetching.Ask();
+    }
 
     public void RequestSortConversations() => Sorting.Ask();
 
@@ -168,8 +171,7 @@ public sealed partial class ConversationList : Component
             row.MarkAsCurrent(row.UserId == currentConversationUserId, setUnreadBgFalse: false);
             if (index % RowsInAFrame == 0) yield return Wait.Frame;
         }
-        if (World.Input.IsInHand(SceneObject)) RequestSortConversations();
-        else isSortDeferred = true;
+        RequestSortConversations();
         if (entries.Count == 0) EmptyListPanel.Fade(isShown: true, 0.5f);
         CleanFriendListRow.Active = entries.Count > ShortList && mainMenuFriendsPanel is not null;
     }
