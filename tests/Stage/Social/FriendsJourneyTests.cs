@@ -163,6 +163,29 @@ public sealed class FriendsJourneyTests
         Assert.NotNull(stage.World.Find<PlayWithFriendsDialog>());
     }
 
+    /// <summary>He opens one conversation, and then Cleo's. Only who has gone above her moves her, and leaves him where he was.</summary>
+    [Theory]
+    [InlineData("Bob", false, 0.2, "Ann"), InlineData("Bob", false, 0.45, "Ann"), InlineData("Bob", false, 0.7, "Ann")]
+    [InlineData("Dora", false, 0.45, "Cleo"), InlineData("Dora", true, 0.2, "Cleo"), InlineData("Dora", true, 0.45, "Cleo")]
+    public void Who_goes_through_his_friends_opens_nobody_else_because_one_has_gone_or_written(
+        string other, bool writes, double seconds, string expected)
+    {
+        using var stage = new OnlineStage(level: 12);
+        var friends = new[] { "Ann", "Bob", "Cleo", "Dora" }.ToDictionary(static name => name, name => stage.NewFriend(name));
+        stage.Tap("FriendsTile");
+        stage.Run(2);
+        var list = stage.World.Find<ConversationList>()!;
+        var (first, second) = (stage.MiddleOf("Ann"), stage.MiddleOf("Cleo"));
+        stage.Drag(first, first, 0.05);
+        stage.Run(0.85 - seconds);
+        if (writes) friends[other].WriteTo(stage.UserId, "Hello");
+        else friends[other].Send(new RemoveFriendReq { TargetUserId = stage.UserId });
+        stage.Run(seconds);
+        stage.Drag(second, second, 0.05);
+        stage.Run(0.1);
+        Assert.Equal(expected, list.Items.Single(static row => row.IsCurrentConversation).UserRep.Name);
+    }
+
     [Fact]
     public void The_list_follows_words_and_whereabouts_and_a_toast_leads_to_the_conversation()
     {

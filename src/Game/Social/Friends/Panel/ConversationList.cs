@@ -161,6 +161,8 @@ public sealed partial class ConversationList : Component
         var entries = partners.UnionBy(friends, static entry => entry.UserRep.UserId).ToList();
         entries.Sort(IConversationItemSortableSortFunctor.Compare);
         var gone = Items.ExceptBy(entries.Select(static entry => entry.UserRep.UserId), static row => row.UserId).ToList();
+        // What stands below moves up.
+        if (gone.Count > 0) World.Input.Interrupt(SceneObject);
         gone.ForEach(Rows.Return);
         foreach (var (index, entry) in entries.Index())
         {
