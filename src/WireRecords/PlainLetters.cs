@@ -1,9 +1,10 @@
 using System.Text;
+using System.Text.RegularExpressions;
 
 namespace WireRecords;
 
 /// <summary>What is left of a text for whoever types it in a hurry: no capitals, accents, dots, gaps or emoji.</summary>
-public static class PlainLetters
+public static partial class PlainLetters
 {
     /// <summary>Some letters with a stroke have no accent that could be taken off, and some are strokes.</summary>
     private static readonly Dictionary<char, string> Stroked = new()
@@ -25,16 +26,23 @@ public static class PlainLetters
         Letters(Letters(text).Normalize(NormalizationForm.FormKD)).Select(static letter => Stroked.GetValueOrDefault(letter) ?? $"{letter}"))
         .ToUpperInvariant();
 
-    /// <summary>What whoever glances at a word takes it for, whatever letters it is written with. Without any it is itself.</summary>
+    /// <summary>
+    /// What whoever glances at a name takes it for, whatever letters it is written with, and whatever follows in brackets: "Hanna (2)" is one more
+    /// Hanna. Without any letter it is itself.
+    /// </summary>
     public static string AtAGlance(string word)
     {
-        string letters = Of(word.Replace('@', '4').Replace('$', '5').Replace('Ϲ', 'C').Replace('ϲ', 'c'));
-        return letters.Length == 0 ? word
+        string? letters = Bracket().Split(word.Replace('@', '4').Replace('$', '5').Replace('Ϲ', 'C').Replace('ϲ', 'c'))
+            .Select(Of).FirstOrDefault(static part => part.Length > 0);
+        return letters is null ? word
             : string.Concat(letters.Select(static letter => Lookalikes.IndexOf(letter) is >= 0 and var place ? TheirLetters[place] : letter));
     }
 
     /// <summary>Whoever glances at the two takes them for the same.</summary>
     public static bool AreAlike(string one, string other) => one == other || AtAGlance(one) == AtAGlance(other);
+
+    [GeneratedRegex(@"\p{Ps}")]
+    private static partial Regex Bracket();
 
     private static string Letters(string text) => string.Concat(text.EnumerateRunes().Where(Rune.IsLetterOrDigit));
 }

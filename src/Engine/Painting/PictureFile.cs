@@ -55,19 +55,22 @@ internal static class PictureFile
         const byte end = 0xD9, scan = 0xDA, firstNote = 0xE0, exif = 0xE1, colors = 0xEE;
         parts.AddRange(file[..2]);
         var rest = file[2..];
-        for (int scans = 0; ;)
+        for (bool isPainted = false; ;)
         {
             int next = NextMark(rest);
             // What a scan paints stands behind it.
-            if (scans > 0) parts.AddRange(rest[..next]);
+            if (isPainted) parts.AddRange(rest[..next]);
             rest = rest[next..];
             if (rest is not [_, var mark and not end, _, _, ..]) break;
-            if (mark == scan && ++scans > MostScans) throw new InvalidDataException("it has too many scans");
+            isPainted |= mark == scan;
             var part = rest[..Math.Clamp(2 + BinaryPrimitives.ReadUInt16BigEndian(rest[2..]), 4, rest.Length)];
             if (mark is <= firstNote or colors || (mark == exif && part[4..].StartsWith("Exif\0"u8))) parts.AddRange(part);
             rest = rest[part.Length..];
         }
         parts.AddRange(rest[..Math.Min(rest.Length, 2)]);
+        // Also where none should be: from a damaged part decoders go on as they like.
+        if (CollectionsMarshal.AsSpan(parts).Count((ReadOnlySpan<byte>)[0xFF, scan]) > MostScans)
+            throw new InvalidDataException("it has too many scans");
     }
 
     /// <summary>Zeros, restarts and fill bytes belong to what a scan paints.</summary>

@@ -52,10 +52,10 @@ public sealed class Renown(
     public (UserRep Face, Predicate<string> IsFor)[] FacesOf(string userId)
     {
         var (circle, isKnown) = (ReadersOf(userId), IsKnownToAll(accounts.Get(userId)));
-        return
-        [
-            (accounts.RepOf(userId), reader => circle.Sees(reader, isKnown)), (Veil(accounts.RepOf(userId)), reader => !circle.Sees(reader, isKnown)),
-        ];
+        Dictionary<string, bool> asked = [];
+        return [(accounts.RepOf(userId), IsSeenBy), (Veil(accounts.RepOf(userId)), reader => !IsSeenBy(reader))];
+
+        bool IsSeenBy(string reader) => asked.TryGetValue(reader, out bool isSeen) ? isSeen : asked[reader] = circle.Sees(reader, isKnown);
     }
 
     /// <summary>

@@ -88,7 +88,8 @@ public sealed class ClubLife(
         List<Account> available = IsGivenUp(club) ? [] :
         [
             .. clubs.FreeResidents().OrderBy(_ => luck.Next()), .. clubs.SpareResidents(Quorum).OrderBy(_ => luck.Next()),
-            .. givenUp.OrderBy(LastVisit).SelectMany(other => clubs.ResidentsOf(other.Id)),
+            .. givenUp.OrderBy(LastVisit).SelectMany(other => clubs.ResidentsOf(other.Id))
+                .Where(account => clubs.MemberOf(account.Id) is not { Rank: ClubMemberRank.Leader }),
         ];
         if (clubs.ResidentsBeside(club.Id, givenUp) * PlacesForRest >= available.Count
             || available.Find(account => Suits(club, account)) is not { } one)

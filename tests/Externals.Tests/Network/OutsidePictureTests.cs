@@ -68,7 +68,10 @@ public sealed class OutsidePictureTests : LibraryTest
         int lastScan = photo.AsSpan().LastIndexOf((ReadOnlySpan<byte>)[0xFF, 0xDA]);
         byte[] endless = [.. photo[..lastScan], .. Enumerable.Repeat(photo[lastScan..^2], 1000).SelectMany(static scan => scan), 0xFF, 0xD9];
         Assert.Null(endless.ToTexture2d());
-        Assert.EndsWith("too many scans", Assert.Single(Log));
+        // Decoders pass over a mark that doesn't exist; what seems to be its part are the scans.
+        byte[] hidden = [.. endless[..lastScan], 0xFF, 2, 0xFF, 0xFF, .. endless[lastScan..]];
+        Assert.Null(hidden.ToTexture2d());
+        Assert.All(Log, static line => Assert.EndsWith("too many scans", line));
     }
 
     /// <summary>Friends who changed their faces every second filled the memory.</summary>

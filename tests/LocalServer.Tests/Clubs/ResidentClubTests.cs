@@ -140,6 +140,24 @@ public sealed class ResidentClubTests
         Assert.Equal(club, own.BasicClubInfo!.Id);
     }
 
+    /// <summary>The leader of a club can't leave it, and whoever founded one next once waited for him alone.</summary>
+    [Fact]
+    public void Of_a_club_that_is_given_up_the_residents_go_to_a_new_one_but_for_the_one_who_leads_it()
+    {
+        using var server = new TestServer(lively: true);
+        var clubs = server.Get<Clubs>();
+        var founder = server.NewPlayer(level: 20, place: "203.0.113.1");
+        string former = server.FoundClub(founder.Id);
+        clubs.FreeResidents().Take(2).ToList().ForEach(one => server.Admit(former, one.Id));
+        founder.Send(new TransferLeaderRankReq { TargetUserId = clubs.ResidentsOf(former)[0].Id });
+        server.Skip(TimeSpan.FromDays(8));
+        foreach (var one in clubs.ResidentsOf(former)) server.Do<Accounts>(all => all.Change(one.Id, account => account with { Level = 90 }));
+
+        string club = server.FoundClub(server.NewPlayer(level: 90, place: "203.0.113.2").Id, "Red Shutters", minLevel: 90);
+        server.Run(TimeSpan.FromHours(2));
+        Assert.Single(clubs.ResidentsOf(club));
+    }
+
     [Fact]
     public void Residents_come_and_go_but_leave_every_club_its_leader_and_its_quorum_and_a_quarter_stay_free()
     {

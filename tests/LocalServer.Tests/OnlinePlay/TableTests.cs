@@ -306,6 +306,12 @@ public sealed class TableTests : IDisposable
         Assert.Single(b.Take<SeatDisconnectedEvt>());
         Assert.True(a.TryJoin());
         Assert.Single(b.Take<SeatConnectedEvt>());
+
+        // Whoever is told of an absence hears of its end, or his clock would seem to stand while it runs.
+        a.Disconnect();
+        b = new TestSeat(server, b.JoinData);
+        Assert.True(a.TryJoin());
+        Assert.Equal(b.Take<SeatDisconnectedEvt>().Count, b.Take<SeatConnectedEvt>().Count);
     }
 
     [Fact]

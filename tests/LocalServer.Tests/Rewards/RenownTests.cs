@@ -163,6 +163,7 @@ public sealed class RenownTests : IDisposable
         server.Admit(server.ClubNamed(names[1]), server.NewPlayer(level: 20, place: Theirs).Id);
         var reader = server.NewPlayer(level: 20, place: "203.0.113.3");
         Assert.Equal([names[0]], Offered());
+        Assert.Equal(names, Offered(server.NewPlayer(level: 20, place: Theirs)));
 
         server.Admit(server.ClubNamed(names[1]), server.NewPlayer(level: 20, place: Elsewhere).Id);
         Assert.Equal(names[..2], Offered());
@@ -174,9 +175,9 @@ public sealed class RenownTests : IDisposable
         var found = reader.Call<SearchClubRes>(new SearchClubReq { TextToSearch = "Hanna" }).ResultList!;
         Assert.Equal([("", 3)], found.GroupBy(one => one.ClubInfo!.Description, (words, ofThem) => (words!, ofThem.Count())));
 
-        IEnumerable<string> Offered()
+        IEnumerable<string> Offered(TestPlayer? neighbour = null)
         {
-            var lists = Enum.GetValues<FilterType>().Select(order => reader.Call<GetClubsRes>(new GetClubsReq
+            var lists = Enum.GetValues<FilterType>().Select(order => (neighbour ?? reader).Call<GetClubsRes>(new GetClubsReq
             {
                 FilterType = order, IgnoreMemberAquireMethod = true,
             }).ResultList!.Select(one => one.ClubInfo!.ClubName!).Intersect(names).Order(Comparer<string>.Create((one, other) =>

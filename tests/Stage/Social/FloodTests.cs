@@ -183,12 +183,18 @@ public sealed class FloodTests
         int fetched = Fetched();
         for (int second = 0; second < 12; second++)
         {
+            var wanted = list.Items[second % 4];
+            var place = stage.MiddleOf(wanted.UserRep.Name!);
+            stage.World.Input.Post(InputEvent.Moved(place));
             for (int i = 0; i < friends.Length; i++)
             {
                 if (i <= second) friends[i].WriteTo(stage.UserId, $"word {second}");
+                if (i == 6) stage.World.Input.Post(InputEvent.Pressed(place));
+                if (i == 7) stage.World.Input.Post(InputEvent.Released(place));
                 stage.Frames(5);
                 Assert.Equal(42, list.Items.Count);
             }
+            Assert.Same(wanted, list.Items.Single(static row => row.IsCurrentConversation));
         }
         Assert.InRange(Fetched() - fetched, 1, 12);
         stage.Run(10);

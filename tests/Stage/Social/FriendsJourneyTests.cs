@@ -1,4 +1,5 @@
 using System.Numerics;
+using DataMainServer.ClubService;
 using DataMainServer.Friends;
 using DataMainServer.FriendsGame;
 using DataMainServer.GiftPurchase;
@@ -161,6 +162,33 @@ public sealed class FriendsJourneyTests
         stage.Settle();
         Assert.False(stage.Get<FriendsManager>().Count() > 2);
         Assert.NotNull(stage.World.Find<PlayWithFriendsDialog>());
+    }
+
+    /// <summary>He opens one conversation, and then Cleo's. Only what has gone above her moves her, be it his club, and leaves him where he was.</summary>
+    [Theory]
+    [InlineData("Bob", false, 0.2, "Ann"), InlineData("Bob", false, 0.45, "Ann"), InlineData("Bob", false, 0.7, "Ann")]
+    [InlineData("Dora", false, 0.45, "Cleo"), InlineData("Dora", true, 0.2, "Cleo"), InlineData("Dora", true, 0.45, "Cleo")]
+    [InlineData("Leader", false, 0.2, "Ann"), InlineData("Leader", false, 0.45, "Ann")]
+    public void Who_goes_through_his_friends_opens_nobody_else_because_one_has_gone_or_written(
+        string other, bool writes, double seconds, string expected)
+    {
+        TestPlayer leader = null!;
+        using var stage = new OnlineStage(level: 12, prepare: (server, me) =>
+            server.Admit(server.FoundClub((leader = server.NewPlayer(level: 12)).Id), me.Id, ClubMemberRank.NormalMember));
+        var friends = new[] { "Ann", "Bob", "Cleo", "Dora" }.ToDictionary(static name => name, name => stage.NewFriend(name));
+        stage.Tap("FriendsTile");
+        stage.Run(2);
+        var list = stage.World.Find<ConversationList>()!;
+        var (first, second) = (stage.MiddleOf("Ann"), stage.MiddleOf("Cleo"));
+        stage.Drag(first, first, 0.05);
+        stage.Run(0.85 - seconds);
+        if (writes) friends[other].WriteTo(stage.UserId, "Hello");
+        else if (other == "Leader") leader.Send(new KickMemberReq { UserIdToKick = stage.UserId });
+        else friends[other].Send(new RemoveFriendReq { TargetUserId = stage.UserId });
+        stage.Run(seconds);
+        stage.Drag(second, second, 0.05);
+        stage.Run(0.1);
+        Assert.Equal(expected, list.Items.Single(static row => row.IsCurrentConversation).UserRep.Name);
     }
 
     [Fact]

@@ -1,4 +1,3 @@
-using System.Text.RegularExpressions;
 using DataMainServer;
 using WireRecords;
 
@@ -9,27 +8,21 @@ namespace Game;
 /// nobody else; so has who mixes alphabets, as earlier names may.
 /// </summary>
 /// <param name="known">First those who have been known by their present name for longest.</param>
-public sealed partial class Namesakes(IEnumerable<(string? UserId, string? Name)> known)
+public sealed class Namesakes(IEnumerable<(string? UserId, string? Name)> known)
 {
     private readonly ILookup<string, (string? UserId, string? Name)> bearers =
-        known.OrderBy(static one => LowestNumberOf(one.Name)).ToLookup(static one => GlanceAt(one.Name ?? ""));
+        known.OrderBy(static one => LowestNumberOf(one.Name)).ToLookup(static one => PlainLetters.AtAGlance(one.Name ?? ""));
 
     /// <param name="user">Whoever it is.</param>
     /// <param name="others">They come after all of these, however long they have had their names.</param>
     public string NameOf(UserRep user, Namesakes? others = null)
     {
-        string name = user.GetLocalizationFixedName(), glance = GlanceAt(name);
+        string name = user.GetLocalizationFixedName(), glance = PlainLetters.AtAGlance(name);
         int number = bearers[glance].UnionBy(others?.bearers[glance] ?? [], static one => one.UserId)
             .TakeWhile(one => one.UserId != user.UserId).Append((user.UserId, Name: name))
             .Aggregate(0, static (former, one) => Math.Max(former + 1, LowestNumberOf(one.Name)));
         return number == 1 ? name : $"{name} ({number})";
     }
-
-    /// <summary>Who calls himself "Hanna (2)" is one more Hanna, and gets a number of his own.</summary>
-    private static string GlanceAt(string name) => PlainLetters.AtAGlance(Number().Replace(name, ""));
-
-    [GeneratedRegex(@"\p{Ps}\W*\d[\W\d]*$")]
-    private static partial Regex Number();
 
     private static int LowestNumberOf(string? name) => Alphabets.AreApart(name ?? "") ? 1 : 2;
 }

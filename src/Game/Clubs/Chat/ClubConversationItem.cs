@@ -24,6 +24,7 @@ public sealed partial class ClubConversationItem : Component
 
     protected override void OnEnabled()
     {
+        model.OnClubChanged += MoveOthers;
         model.OnChatMessagePreviewChanged += Show;
         model.OnMembersRenamed += Show;
         mainServer.OnAuthenticated += OnAuthenticated;
@@ -33,11 +34,15 @@ public sealed partial class ClubConversationItem : Component
 
     protected override void OnDisabled()
     {
+        model.OnClubChanged -= MoveOthers;
         model.OnChatMessagePreviewChanged -= Show;
         model.OnMembersRenamed -= Show;
         mainServer.OnAuthenticated -= OnAuthenticated;
         lastRead.OnChange -= Show;
     }
+
+    /// <summary>The club's people let him in or remove him when they like, and the conversations below move.</summary>
+    private void MoveOthers() => World.Input.Interrupt(SceneObject.Parent!);
 
     /// <summary>The model doesn't tell of a last message that came with the sign-in.</summary>
     private void OnAuthenticated(bool success) => Show();

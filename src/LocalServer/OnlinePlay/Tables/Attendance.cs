@@ -10,9 +10,6 @@ public sealed class Attendance(Tables tables, Audience audience, Watchers watche
     /// <summary>Most are back by then. Who has gone and come back a few times is missed only afterwards.</summary>
     private static readonly TimeSpan Flicker = TimeSpan.FromSeconds(5);
 
-    /// <summary>They are away, and the others haven't been told.</summary>
-    private readonly HashSet<(string TableId, int Seat)> unmissed = [];
-
     [Costs(Price.Much)]
     public JoinGameRes JoinGame(TableSocket socket, JoinGameReq request)
     {
@@ -53,15 +50,15 @@ public sealed class Attendance(Tables tables, Audience audience, Watchers watche
         tables.Change(gone.TableId, table =>
         {
             var seat = table.Seats[gone.Seat];
-            bool isMissed = knocks.TryAt(table.Id, gone.UserId, Knock.Returning);
-            if (!isMissed) MissSoon((table.Id, gone.Seat));
+            seat.IsUnmissed = !knocks.TryAt(table.Id, gone.UserId, Knock.Returning);
+            if (seat.IsUnmissed) MissSoon(table.Id, gone.Seat);
             if (table.Phase == TablePhase.Done) rematches.Decline(table, gone.Seat);
             // The game shall not begin, and take his stake, behind his back.
             else if (table.Phase == TablePhase.Created) seat.IsReady = false;
             else
             {
                 seat.AwayUntil = table.Clock.Now + TimeLimits.ToReturn;
-                if (isMissed) audience.Everyone(table).PushSeatDisconnected(table.AbsenceOf(gone.Seat));
+                if (!seat.IsUnmissed) audience.Everyone(table).PushSeatDisconnected(table.AbsenceOf(gone.Seat));
             }
         });
     }
@@ -83,30 +80,22 @@ public sealed class Attendance(Tables tables, Audience audience, Watchers watche
         var awayUntil = clock.Now + (clock.RejoinBy - clock.ReckonedAt ?? TimeLimits.ToReturn);
         (clock.IsHalted, clock.RejoinBy) = (false, null);
         if (table.Phase != TablePhase.Running) return;
-        foreach (var seat in table.Seats.Where(seat => seat.Computer is null)) seat.AwayUntil = awayUntil;
+        foreach (var seat in table.Seats.Where(seat => seat.Computer is null)) (seat.AwayUntil, seat.IsUnmissed) = (awayUntil, false);
     }
 
-    private void MissSoon((string TableId, int Seat) gone)
+    private void MissSoon(string tableId, int number) => timers.After(Flicker, () => tables.Change(tableId, table =>
     {
-        unmissed.Add(gone);
-        timers.After(Flicker, () =>
-        {
-            if (!unmissed.Remove(gone)) return;
-            tables.Change(gone.TableId, table =>
-            {
-                if (table.Phase == TablePhase.Running && table.Seats[gone.Seat].AwayUntil is not null)
-                    audience.Everyone(table).PushSeatDisconnected(table.AbsenceOf(gone.Seat));
-            });
-        });
-    }
+        if (table.Phase != TablePhase.Running || table.Seats[number] is not { AwayUntil: not null, IsUnmissed: true } seat) return;
+        seat.IsUnmissed = false;
+        audience.Everyone(table).PushSeatDisconnected(table.AbsenceOf(number));
+    }));
 
     private void Sit(Table table, int seat, TableSocket socket)
     {
-        bool wasMissed = !unmissed.Remove((table.Id, seat));
         if (audience.SocketOf(table, seat) is { } older)
         {
             audience.Dismiss(audience.Find(older)!);
-            wasMissed = false;
+            table.Seats[seat].IsUnmissed = true;
         }
         // The other has been promised the win, and may have left his window: no double shall take his stake there.
         table.Turn.IsForetold |= table.Turn.Seat == seat && table.Seats[seat].AwayUntil < table.Clock.Now + TimeLimits.ToReturn - Flicker;
@@ -116,7 +105,8 @@ public sealed class Attendance(Tables tables, Audience audience, Watchers watche
         if (table.Seats[seat].AwayUntil is not null) Doubling.OfferAgain(table, seat);
         table.Seats[seat].AwayUntil = null;
         table.Seats[seat].IsReady |= table.Phase == TablePhase.Running;
-        if (wasMissed) audience.Everyone(table).PushSeatConnected(new SeatConnectedEvt { SeatId = seat });
+        if (!table.Seats[seat].IsUnmissed) audience.Everyone(table).PushSeatConnected(new SeatConnectedEvt { SeatId = seat });
+        table.Seats[seat].IsUnmissed = false;
         audience.Add(new Attendee(socket, table.Id, seat, table.Seats[seat].UserId!));
     }
 }

@@ -105,6 +105,9 @@ public sealed class Seat
     /// <summary>While its line is down: when it loses, in the table's own time.</summary>
     public TimeSpan? AwayUntil { get; set; }
 
+    /// <summary>Nobody has been told that its line is down, so nobody hears of its return.</summary>
+    public bool IsUnmissed { get; set; }
+
     /// <summary>The first of them, when two who hit each other for ever go on for days.</summary>
     public List<int[]> Rolls { get; init; } = [];
 

@@ -84,8 +84,8 @@ public sealed class Friendships(Database db, Places places, Encounters encounter
     public bool Shuns(string userId, string? otherId, bool isFellow = false)
     {
         if (HasBlocked(userId, otherId)) return true;
-        if (otherId is null || otherId == userId || AreFriends(userId, otherId)) return false;
-        if (WhenSeveral(userId, otherId) is not { } since) return false;
+        if (otherId is null || otherId == userId) return false;
+        if (WhenSeveral(userId, otherId) is not { } since || AreFriends(userId, otherId)) return false;
         if (records.Of(otherId).IsOfRegular())
         {
             if (WhenSeveral(userId, otherId, havePlayed: true) is not { } later || encounters.HavePlayedToday(userId, otherId)) return false;

@@ -52,13 +52,16 @@ public sealed partial class ConversationList : Component
 
     private Spaced Fetching => field ??= new(SecondsBetweenFetches, () =>
     {
-        if (IsActive) GetConversations();
-        else isFetchDeferred = true;
+        if (IsActive && isFetchDeferred) GetConversations();
     }, SceneObject, mayAnswer: true);
 
     private Spaced Sorting => field ??= new(SecondsBetweenSorts, () => isSortDeferred = true, SceneObject);
 
-    public void RequestGetConversations() => Fetching.Ask();
+    public void RequestGetConversations()
+    {
+        isFetchDeferred = true;
+        Fetching.Ask();
+    }
 
     public void RequestSortConversations() => Sorting.Ask();
 
@@ -158,6 +161,8 @@ public sealed partial class ConversationList : Component
         var entries = partners.UnionBy(friends, static entry => entry.UserRep.UserId).ToList();
         entries.Sort(IConversationItemSortableSortFunctor.Compare);
         var gone = Items.ExceptBy(entries.Select(static entry => entry.UserRep.UserId), static row => row.UserId).ToList();
+        // What stands below moves up.
+        if (gone.Count > 0) World.Input.Interrupt(SceneObject);
         gone.ForEach(Rows.Return);
         foreach (var (index, entry) in entries.Index())
         {
@@ -166,7 +171,7 @@ public sealed partial class ConversationList : Component
             row.MarkAsCurrent(row.UserId == currentConversationUserId, setUnreadBgFalse: false);
             if (index % RowsInAFrame == 0) yield return Wait.Frame;
         }
-        isSortDeferred = true;
+        RequestSortConversations();
         if (entries.Count == 0) EmptyListPanel.Fade(isShown: true, 0.5f);
         CleanFriendListRow.Active = entries.Count > ShortList && mainMenuFriendsPanel is not null;
     }
