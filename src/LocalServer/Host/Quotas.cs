@@ -1,7 +1,7 @@
 namespace LocalServer;
 
 /// <summary>What costs the server something, and whoever asks for it nothing.</summary>
-public enum Scarce { NewGuest, LateGuest, NewClub, NewLogin, UploadedByte, KeptByte, WrongGameCode, LoginMail, Password }
+public enum Scarce { NewGuest, LateGuest, NewClub, NewLogin, UploadedByte, KeptByte, PlayedByte, WrongGameCode, LoginMail, Password }
 
 /// <summary>
 /// Accounts are free, so a limit for each account binds nobody. These hold for the place from which requests come. They are far above what a house
@@ -16,7 +16,7 @@ public sealed class Quotas(ServerClock clock, ServerOptions options, Shelf<PlayR
 
     /// <summary>
     /// What everybody has of <see cref="Scarce.KeptByte"/> for an evening: a newcomer until his place has taken some times its part, a regular,
-    /// of whom a program makes hundreds, also then.
+    /// of whom a program makes hundreds, also then, however much he had kept before.
     /// </summary>
     private const int PartOfEvening = 750, TimesWhenFull = 3;
 
@@ -39,7 +39,7 @@ public sealed class Quotas(ServerClock clock, ServerOptions options, Shelf<PlayR
         if (account is null) return true;
         long share = limit / (there.Accounts.Count + 1), own = there.Accounts.GetValueOrDefault(account) + wanted;
         long evening = limit / PartOfEvening;
-        var (ofNewcomer, ofRegular) = there.Sum + wanted > limit * TimesWhenFull ? (0, evening) : (evening, limit / PartOfRegular);
+        var (ofNewcomer, ofRegular) = there.Sum > limit * TimesWhenFull ? (0, evening) : (evening, limit / PartOfRegular);
         if (own <= Math.Max(share, ofNewcomer)) return false;
         return own > Math.Max(FewOfRegular, ofRegular) || !records.Of(account).IsOfRegular();
     }
@@ -47,11 +47,15 @@ public sealed class Quotas(ServerClock clock, ServerOptions options, Shelf<PlayR
     public void Use(Scarce what, string? place, long count = 1, string? account = null)
     {
         var used = UsedNow(what);
+        long full = LimitOf(what).OfOnePlace * TimesWhenFull;
         foreach (string one in new[] { Everywhere, place }.OfType<string>().Distinct())
         {
             if (!used.TryGetValue(one, out var party)) used[one] = party = new();
+            bool fills = party.Sum <= full && party.Sum + count > full;
             party.Sum += count;
             if (account is null || one != place) continue;
+            if (fills && what is Scarce.KeptByte or Scarce.PlayedByte)
+                foreach (string known in party.Accounts.Keys.ToList()) party.Accounts[known] = 0;
             party.Accounts[account] = party.Accounts.GetValueOrDefault(account) + count;
         }
     }
@@ -64,6 +68,8 @@ public sealed class Quotas(ServerClock clock, ServerOptions options, Shelf<PlayR
         Scarce.NewClub or Scarce.NewLogin => (TimeSpan.FromDays(1), 20, long.MaxValue),
         Scarce.UploadedByte => (TimeSpan.FromDays(1), 300_000_000, 1_000_000_000),
         Scarce.KeptByte => (TimeSpan.FromDays(1), 30_000_000, long.MaxValue),
+        // Tables are swept away after a day.
+        Scarce.PlayedByte => (TimeSpan.FromDays(1), 100_000_000, long.MaxValue),
         _ => (TimeSpan.FromMinutes(10), 30, long.MaxValue),
     };
 

@@ -118,7 +118,7 @@ public sealed class Server
     /// <summary>The answer may have <see cref="WebAnswer.Beside"/>, to be done elsewhere; its result is for <see cref="Finish"/>.</summary>
     internal WebAnswer Begin(string method, string pathAndQuery, byte[] body, string? place) =>
         Answer(method, place, () => method == "POST"
-            ? Weigh(place, () => web.Answer(method, pathAndQuery, body, place), answer => answer.Asker)
+            ? Weigh(Scarce.KeptByte, place, () => web.Answer(method, pathAndQuery, body, place), answer => answer.Asker)
             : web.Answer(method, pathAndQuery, body, place));
 
     internal WebAnswer Finish(Func<WebAnswer> rest, string? place) => Answer("web", place, rest);
@@ -287,22 +287,23 @@ public sealed class Server
         return Transact(() =>
         {
             timers.Served = caller.Served;
-            return caller is Session { SignedInAs: { } account } ? Weigh(caller.Place, handle, _ => account) : handle();
+            var what = route.SeatsPeople ? Scarce.PlayedByte : Scarce.KeptByte;
+            return caller is Session { SignedInAs: { } account } ? Weigh(what, caller.Place, handle, _ => account) : handle();
         });
     }
 
     /// <summary>
     /// Whatever a client can make grow has a bound of its own. This one holds for what nobody has thought of, and for many accounts together.
     /// </summary>
-    private T Weigh<T>(string? place, Func<T> handle, Func<T, string?> askerOf)
+    private T Weigh<T>(Scarce what, string? place, Func<T> handle, Func<T, string?> askerOf)
     {
         long before = db.Size;
         var answer = handle();
         long grown = db.Size - before;
         if (grown <= 0) return answer;
         string? asker = askerOf(answer);
-        if (Get<Quotas>().AreUsedUp(Scarce.KeptByte, place, grown, asker)) throw new Refusal("Too much was stored for this place today");
-        Get<Quotas>().Use(Scarce.KeptByte, place, grown, asker);
+        if (Get<Quotas>().AreUsedUp(what, place, grown, asker)) throw new Refusal("Too much was stored for this place today");
+        Get<Quotas>().Use(what, place, grown, asker);
         return answer;
     }
 

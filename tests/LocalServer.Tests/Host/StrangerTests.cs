@@ -220,9 +220,27 @@ public sealed class StrangerTests
         foreach (string regular in regulars) MakeRegular(server, regular);
         server.Do<Quotas>(quotas =>
         {
-            Assert.InRange(Fill(quotas, regulars[1..]), 30_000_000, 95_000_000);
+            Assert.InRange(Fill(quotas, regulars[1..]), 30_000_000, 145_000_000);
             Assert.False(quotas.AreUsedUp(Scarce.KeptByte, Theirs, Evening, regulars[0]));
         });
+    }
+
+    /// <summary>He had played all afternoon. Then a program filled the day of his school, and his next game was found and never came.</summary>
+    [Fact]
+    public void Who_has_kept_much_before_his_place_was_full_still_has_his_evening_and_plays()
+    {
+        using var server = new TestServer();
+        var regular = server.NewPlayer(coins: 1_000_000, place: Theirs);
+        MakeRegular(server, regular.Id);
+        server.Do<Quotas>(quotas =>
+        {
+            quotas.Use(Scarce.KeptByte, Theirs, 3 * Evening, regular.Id);
+            for (int i = 0; i < 900; i++) quotas.Use(Scarce.KeptByte, Theirs, 110_000, $"stranger {i}");
+            Assert.False(quotas.AreUsedUp(Scarce.KeptByte, Theirs, Evening, regular.Id));
+            quotas.Use(Scarce.KeptByte, Theirs, Evening, regular.Id);
+            Assert.True(quotas.AreUsedUp(Scarce.KeptByte, Theirs, 1, regular.Id));
+        });
+        for (int game = 0; game < 40; game++) server.FindGame(regular).Resign();
     }
 
     /// <summary>Nobody signs in for a purchase, so what it stores was once counted for nobody.</summary>

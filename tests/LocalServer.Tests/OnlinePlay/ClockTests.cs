@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using DataGameServer;
 using DataMainServer.GameEvents;
 
@@ -263,6 +264,35 @@ public sealed class ClockTests : IDisposable
         Assert.True(seat.TryJoin());
         Assert.Contains(resident, server.Get<Matchmaker>().Engaged());
         seat.PlayToEnd();
+    }
+
+    /// <summary>Each return, and each search, once read every game that waited: with thousands of them nobody else got his moves in.</summary>
+    [Fact]
+    public void Games_that_wait_make_no_return_and_no_search_dear()
+    {
+        server.FindGame(anna);
+        var table = server.Get<Tables>().LastOf(anna.Id)!;
+        var alone = Took();
+        server.Do((Database db) =>
+        {
+            string document = db.One<string>($"SELECT document FROM game_tables WHERE id = {table.Id}")!;
+            for (int i = 0; i < 5000; i++)
+            {
+                string id = server.Get<Accounts>().Create().Id;
+                db.Run($"INSERT INTO game_tables VALUES ({id}, NULL, {document}, 0)");
+                db.Run($"INSERT INTO last_tables VALUES ({id}, {id})");
+            }
+        });
+        Assert.InRange(Took() / alone, 0, 5);
+
+        // The quickest of some, since others use the machine as well.
+        TimeSpan Took() => Enumerable.Range(0, 20).Min(_ => server.Do((Tables tables) =>
+        {
+            long began = Stopwatch.GetTimestamp();
+            tables.CallBack(table);
+            server.Get<Matchmaker>().Engaged();
+            return Stopwatch.GetElapsedTime(began);
+        }));
     }
 
     /// <summary>Who was back first the next morning once took the other's stake.</summary>

@@ -14,9 +14,15 @@ public sealed class MessageIdAttribute(int id) : Attribute
 [AttributeUsage(AttributeTargets.Method)]
 public sealed class BeforeSignInAttribute : Attribute;
 
+/// <summary>Marks a feature whose calls bring people to a table. What these store is counted apart: who may write no more can still play.</summary>
+[AttributeUsage(AttributeTargets.Class)]
+public sealed class SeatsPeopleAttribute : Attribute;
+
 /// <summary>One kind of message that somebody handles.</summary>
 /// <param name="Price">Null when nobody has thought of one.</param>
-public sealed record Route(int Id, string Name, Type Request, bool IsCall, Price? Price = null, bool IsOpenBeforeSignIn = false, bool IsForDevelopers = false)
+public sealed record Route(
+    int Id, string Name, Type Request, bool IsCall,
+    Price? Price = null, bool IsOpenBeforeSignIn = false, bool IsForDevelopers = false, bool SeatsPeople = false)
 {
     private static readonly ConcurrentDictionary<(Type, Type), (Route, MethodInvoker)[]> Known = new();
 
@@ -39,5 +45,6 @@ public sealed record Route(int Id, string Name, Type Request, bool IsCall, Price
         IsCall: message.ReturnType != typeof(void),
         Price: handler.GetCustomAttribute<CostsAttribute>()?.Price,
         IsOpenBeforeSignIn: handler.IsDefined(typeof(BeforeSignInAttribute)),
-        IsForDevelopers: message.Name.StartsWith("DEBUG_", StringComparison.Ordinal));
+        IsForDevelopers: message.Name.StartsWith("DEBUG_", StringComparison.Ordinal),
+        SeatsPeople: handler.DeclaringType.IsDefined(typeof(SeatsPeopleAttribute)));
 }

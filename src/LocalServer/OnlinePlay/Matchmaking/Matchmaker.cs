@@ -6,6 +6,7 @@ namespace LocalServer;
 /// Finds an opponent: a person who waits in the same room, else after a while a resident. A search ends with its socket, so it is not
 /// stored.
 /// </summary>
+[SeatsPeople]
 public sealed class Matchmaker(
     Rooms rooms,
     Accounts accounts,
@@ -31,7 +32,7 @@ public sealed class Matchmaker(
 
     private readonly Dictionary<string, Search> searches = [];
 
-    /// <summary>Those who sit at a table, or are about to.</summary>
+    /// <summary>Residents who sit at a table, or are about to, and who plays with them.</summary>
     public HashSet<string> Engaged() => [.. tables.Seated(), .. searches.Values.Select(search => search.Opponent?.UserId).OfType<string>()];
 
     /// <summary>A match is found for him, or with him, and its table is about to open.</summary>

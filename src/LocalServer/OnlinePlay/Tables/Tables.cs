@@ -80,9 +80,12 @@ public sealed class Tables(Database db, TableTime time, Audience audience, Timer
         return [.. upToDate.OfType<Table>().Where(table => table.Phase == TablePhase.Running)];
     }
 
-    /// <summary>Everybody at a table that is not over.</summary>
-    public List<string> Seated() =>
-        db.All<string>($"SELECT user FROM last_tables JOIN game_tables ON id = game_table WHERE ended_at IS NULL");
+    /// <summary>Residents at tables that are not over, and who plays with them: few, however many others play.</summary>
+    public List<string> Seated() => db.All<string>($"""
+        SELECT user FROM last_tables WHERE game_table IN (
+            SELECT game_table FROM accounts CROSS JOIN last_tables ON user = accounts.id CROSS JOIN game_tables ON game_tables.id = game_table
+            WHERE is_resident AND ended_at IS NULL)
+        """);
 
     /// <returns>The table as it is then; null when there is none.</returns>
     public Table? Change(string? id, Action<Table> change)
@@ -154,8 +157,7 @@ public sealed class Tables(Database db, TableTime time, Audience audience, Timer
     /// <summary>The residents are there again, unless they have begun something else.</summary>
     public void CallBack(Table table)
     {
-        var seated = Seated();
-        foreach (var seat in table.Seats.Where(seat => seat is { Computer: not null, UserId: { } userId } && !seated.Contains(userId)))
+        foreach (var seat in table.Seats.Where(seat => seat is { Computer: not null, UserId: { } userId } && UnfinishedIdOf(userId) is null))
             Seat(seat, table);
     }
 

@@ -40,7 +40,7 @@ public sealed class ResidentGames(
     }
 
     /// <summary>Asking for its table plays a game among residents up to now, which may be its end.</summary>
-    private bool IsBusy(string userId) => tables.RunningOf(userId) is not null || matchmaker.Engaged().Contains(userId);
+    private bool IsBusy(string userId) => tables.LastOf(userId)?.IsOver() == false || matchmaker.HasMatch(userId);
 
     private void Answer(Session resident)
     {
