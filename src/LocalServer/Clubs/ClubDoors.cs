@@ -217,10 +217,13 @@ public sealed class ClubDoors(
         Invited?.Invoke(clubId, userId);
     }
 
-    private void DropInvitations(string userId, string inviterId)
+    /// <summary>Of either by the other.</summary>
+    private void DropInvitations(string one, string other)
     {
-        foreach (string club in db.All<string>($"DELETE FROM club_invitations WHERE user = {userId} AND inviter = {inviterId} RETURNING club"))
-            TellBoth(club, userId);
+        var dropped = db.All<(string ClubId, string UserId)>($"""
+            DELETE FROM club_invitations WHERE (user, inviter) IN (VALUES ({one}, {other}), ({other}, {one})) RETURNING club, user
+            """);
+        foreach (var (clubId, userId) in dropped) TellBoth(clubId, userId);
     }
 
     /// <summary>The oldest of whoever has invited most: a new member wipes out nobody else's.</summary>

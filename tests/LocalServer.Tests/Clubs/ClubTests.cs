@@ -299,14 +299,17 @@ public sealed class ClubTests : IDisposable
     }
 
     [Fact]
-    public void Nobody_is_invited_by_strangers_who_have_hardly_played_or_by_those_whom_he_has_removed_or_blocked()
+    public void Nobody_is_invited_by_strangers_who_have_hardly_played_or_by_former_friends_or_those_whom_he_has_blocked()
     {
         server.FoundClub(ann.Id);
         Assert.Equal(SendInviationStatus.FAIL_SENDER_NO_PERMISSION, Invite());
-        server.Do<Friendships>(friendships => friendships.Begin(ann.Id, ben.Id));
-        Assert.Equal(SendInviationStatus.SUCCESS, Invite());
-        ben.Send(new RemoveFriendReq { TargetUserId = ann.Id });
-        Assert.Empty(Clubs.InvitationsOf(ben.Id));
+        foreach (var (remover, other) in new[] { (ben, ann), (ann, ben) })
+        {
+            server.Do<Friendships>(friendships => friendships.Begin(ann.Id, ben.Id));
+            Assert.Equal(SendInviationStatus.SUCCESS, Invite());
+            remover.Send(new RemoveFriendReq { TargetUserId = other.Id });
+            Assert.Empty(Clubs.InvitationsOf(ben.Id));
+        }
         server.BecomeRegular(ann.Id);
         Assert.Equal(SendInviationStatus.SUCCESS, Invite());
 
