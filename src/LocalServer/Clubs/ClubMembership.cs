@@ -147,7 +147,7 @@ public sealed class ClubMembership(
         members.ForEach(member => Left?.Invoke(member));
     }
 
-    /// <summary>No line tells of it, since it would go with the account. A leader's place goes to the longest-serving member.</summary>
+    /// <summary>No line tells of it, since it would go with the account. His place as leader goes to the person who came first.</summary>
     public override void Forget(string userId)
     {
         var blockedBy = db.All<string>($"DELETE FROM club_blacklist WHERE user = {userId} RETURNING club");
@@ -160,7 +160,8 @@ public sealed class ClubMembership(
         foreach (var pair in invited) views.TellOutsider(pair.UserId);
         if (member is null) return;
 
-        if (clubs.MembersOf(member.ClubId).Find(other => other != member) is not { } eldest || IsLastPerson(member))
+        var others = clubs.MembersOf(member.ClubId).Where(other => other != member);
+        if (others.MinBy(other => accounts.Get(other.UserId).IsResident) is not { } heir || IsLastPerson(member))
         {
             Dissolve(member.ClubId);
             return;
@@ -171,9 +172,9 @@ public sealed class ClubMembership(
             views.TellMembers(member.ClubId);
             return;
         }
-        clubs.Store(eldest with { Rank = Leader });
-        views.TellMembers(member.ClubId, eldest.UserId);
-        chat.Note(member.ClubId, MessageType.TRANSFER_LEADERSHIP_TARGET, eldest.UserId);
+        clubs.Store(heir with { Rank = Leader });
+        views.TellMembers(member.ClubId, heir.UserId);
+        chat.Note(member.ClubId, MessageType.TRANSFER_LEADERSHIP_TARGET, heir.UserId);
     }
 
     /// <summary>Residents would send him away again, so he had better not give up his club for theirs.</summary>

@@ -56,14 +56,15 @@ public sealed class ClubSearch(
         && (!filter.OnlyWithLowerMinLevelThanSender || one.Club.RequiredLevel <= player.Level);
 
     /// <summary>
-    /// Here strangers read unasked what people call their clubs. So of those whose people all come from one place the oldest stands here (who is
-    /// there himself sees all), and none that they have left alone for long. Whoever knows their names finds them all.
+    /// Here strangers read unasked what people call their clubs. So of those whose people all come from one place the oldest that he could join
+    /// stands here (who is there himself sees all), and none that they have left alone for long. Whoever knows their names finds them all.
     /// </summary>
     private IEnumerable<Candidate> Offered(IEnumerable<Candidate> passing, Renown.Circle reader)
     {
         var homes = clubs.HomesSince(clock.Now - UntilForgotten);
         string? own = places.Of(reader.UserId);
         return passing.Where(one => HomeOf(one) is not null && renown.IsSeen(reader, one.Club.Id))
+            .OrderBy(one => one.Obstacle != AddUserStatus.SUCCESS)
             .DistinctBy(one => HomeOf(one) is { } home && home != own ? home : one.Club.Id);
 
         string? HomeOf(Candidate one) => homes.GetValueOrDefault(one.Club.Id, one.Club.Id);

@@ -342,9 +342,10 @@ public sealed class ClubTests : IDisposable
     }
 
     [Fact]
-    public void A_deleted_leaders_place_goes_to_the_longest_serving_and_the_last_one_takes_the_club_along()
+    public void A_deleted_leaders_place_goes_to_the_longest_serving_person_and_the_last_one_takes_the_club_along()
     {
         string club = server.FoundClub(ann.Id);
+        server.Admit(club, Clubs.FreeResidents()[0].Id);
         var eldest = server.NewMember(club);
         server.Run(60);
         var officer = server.NewMember(club, Officer);
@@ -353,7 +354,8 @@ public sealed class ClubTests : IDisposable
         server.Do<Accounts>(accounts => accounts.Delete(ann.Id));
 
         var seen = officer.Take<ClubInfoChangedEvt>()[^1].FullClubInfoForMembers!;
-        Assert.Equal([(eldest.Id, Leader), (officer.Id, Officer)], seen.MemberList!.Select(member => (member.UserId!, member.Rank)));
+        Assert.Equal([(eldest.Id, Leader), (officer.Id, Officer)], seen.MemberList!.Where(member => member.Rank != NormalMember)
+            .Select(member => (member.UserId!, member.Rank)));
         Assert.Empty(seen.UserIdsInvitedToClub!);
         server.Do<Accounts>(accounts => accounts.Delete(officer.Id));
         server.Do<Accounts>(accounts => accounts.Delete(eldest.Id));

@@ -163,6 +163,9 @@ public sealed class RenownTests : IDisposable
         server.Admit(server.ClubNamed(names[1]), server.NewPlayer(level: 20, place: Theirs).Id);
         var reader = server.NewPlayer(level: 20, place: "203.0.113.3");
         Assert.Equal([names[0]], Offered());
+        server.ChangeClub(server.ClubNamed(names[0]), club => club with { MinLevel = 100 });
+        Assert.Equal([names[1]], Offered());
+        server.ChangeClub(server.ClubNamed(names[0]), club => club with { MinLevel = 0 });
         Assert.Equal(names, Offered(server.NewPlayer(level: 20, place: Theirs)));
 
         server.Admit(server.ClubNamed(names[1]), server.NewPlayer(level: 20, place: Elsewhere).Id);

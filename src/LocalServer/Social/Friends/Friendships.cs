@@ -50,6 +50,7 @@ public sealed class Friendships(Database db, Places places, Encounters encounter
         DROP INDEX blocked_and_gone_by_user;
         CREATE INDEX blocked_and_gone_by_place ON blocked_and_gone (user, place, at);
         """,
+        "CREATE INDEX blocked_and_gone_by_time ON blocked_and_gone (at)",
     ];
 
     /// <summary>The two have become friends. The second has had the last word.</summary>
