@@ -383,6 +383,24 @@ public sealed class StrangerTests
         Assert.Equal((0, true), (gone.Count(name => name is "newcomer" or "speaks"), gone.Count(name => name == "holder") > 250));
     }
 
+    /// <summary>What an account has left stays open, signed out. One that had played could fill the house with that.</summary>
+    [Fact]
+    public void Of_all_sockets_on_which_an_account_signs_in_one_is_a_players()
+    {
+        using var server = new TestServer();
+        var crowd = new Crowd(mostOfOnePlace: 40, mostInAll: 1000);
+        int gone = 0;
+        Session? former = null;
+        for (int i = 0; i < 200; i++)
+        {
+            var next = new Session(server.Get<Outbox>(), wire: null) { SignedInAs = "regular", IsOfRegular = true };
+            crowd.Enter(Theirs, () => gone++).Connection = next;
+            former?.SignedInAs = null;
+            former = next;
+        }
+        Assert.InRange(gone, 150, 160);
+    }
+
     /// <summary>Who goes may hold less than who comes, and so one who went was once not enough.</summary>
     [Fact]
     public void Nobody_holds_more_than_there_is_room_for()

@@ -30,8 +30,8 @@ public abstract class Connection(Outbox outbox, IWire? wire) : IEventReceiver
     /// <inheritdoc cref="Payer"/>
     internal Standing Standing => Payer is null ? Standing.Stranger : IsPlaying ? Standing.Playing : Standing.Known;
 
-    /// <summary>Whoever has signed in or sat down here had really played by then. Also read beside the loop.</summary>
-    internal bool IsOfRegular { get; set; }
+    /// <summary>Whoever is signed in or sits here had really played when he came. Also read beside the loop.</summary>
+    internal bool IsOfRegular { get => field && Payer is not null; set; }
 
     /// <summary>For <see cref="Timers.Served"/>.</summary>
     internal (string? Place, string? Account, bool IsRegular) Served => (Place, Payer, IsOfRegular);
