@@ -163,7 +163,7 @@ public sealed class AuthenticationManager : IInitializable
             if (attempt != latestAttempt) return;
             if (found is { IsCompletedSuccessfully: true, Result: { } token }) AuthenticateUserAndAddAsPrimaryTokenUponSuccess(token);
             else CreateAndAuthenticateNewGuestAccount();
-        }, allowInstantExecution: false), TaskScheduler.Default);
+        }, allowInstantExecution: false), CancellationToken.None, TaskContinuationOptions.ExecuteSynchronously, TaskScheduler.Default);
     }
 
     private void CreateNewGuestAccount(Action<string> onCreated)
