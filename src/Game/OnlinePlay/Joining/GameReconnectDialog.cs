@@ -10,7 +10,7 @@ public sealed partial class GameReconnectDialog : ZuvoBehaviour
 {
     public const string Path = "UI/GameReconnectDialog";
 
-    private const float MAX_RECONNECT_INTERVAL = 3, INCREMENT_INTERVAL_BY = 1, SecondsToMenu = 1;
+    private const float MAX_RECONNECT_INTERVAL = 3, INCREMENT_INTERVAL_BY = 1, SecondsToMenu = 1, SecondsToRead = 10;
 
     [Inject] private readonly GameLauncher gameLauncher = null!;
     [Inject] private readonly NetworkGameDataProvider gameDataProvider = null!;
@@ -53,6 +53,8 @@ public sealed partial class GameReconnectDialog : ZuvoBehaviour
     {
         ResignButton.SceneObject.Active = !Match.IsCompetition;
         if (gameDataProvider.Data.GameSpectateData is not null || IsUnbegun) OfferToLeave();
+        // It may just have been called off.
+        if (IsUnbegun) ReasonText.Text = "";
         ResignButton.Clicked += OnResignClick;
         NetworkChange.NetworkAvailabilityChanged += OnNetworkChanged;
         Connect();
@@ -60,12 +62,14 @@ public sealed partial class GameReconnectDialog : ZuvoBehaviour
 
     protected override void OnDestroyed() => NetworkChange.NetworkAvailabilityChanged -= OnNetworkChanged;
 
-    /// <summary>He may have left his window because nothing happened, and reads it when he is back.</summary>
-    private static IEnumerator<Wait> TellInMenu(InputModule input)
+    /// <summary>He may have left his window because nothing happened, and then reads it once more when he is back.</summary>
+    private static IEnumerator<Wait> TellInMenu(World world)
     {
         yield return Wait.Seconds(SecondsToMenu);
-        yield return Wait.Until(() => input.TimeAtRest < 1);
+        double told = world.Time.UnscaledNow;
         InGameNotificationManagerSingleton.DisplayNotification(LocText.NOTIFICATION_GAMECANCELLED);
+        yield return Wait.Until(() => world.Input.TimeAtRest < 1);
+        if (world.Time.UnscaledNow - told > SecondsToRead) InGameNotificationManagerSingleton.DisplayNotification(LocText.NOTIFICATION_GAMECANCELLED);
     }
 
     private void OnNetworkChanged(object? sender, NetworkAvailabilityEventArgs change) =>
@@ -92,7 +96,7 @@ public sealed partial class GameReconnectDialog : ZuvoBehaviour
         if (!this.Exists()) return;
         if (reason == ConnectFailReason.JOIN_RETURNED_FALSE)
         {
-            if (IsUnbegun) Run.Routine(TellInMenu(World.Input));
+            if (IsUnbegun) Run.Routine(TellInMenu(World));
             OnResignClick();
             return;
         }
