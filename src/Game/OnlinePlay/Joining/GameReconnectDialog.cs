@@ -10,7 +10,7 @@ public sealed partial class GameReconnectDialog : ZuvoBehaviour
 {
     public const string Path = "UI/GameReconnectDialog";
 
-    private const float MAX_RECONNECT_INTERVAL = 3, INCREMENT_INTERVAL_BY = 1, SecondsToMenu = 1, SecondsToRead = 10;
+    private const float MAX_RECONNECT_INTERVAL = 3, INCREMENT_INTERVAL_BY = 1, SecondsToMenu = 1, SecondsToRead = 15;
 
     [Inject] private readonly GameLauncher gameLauncher = null!;
     [Inject] private readonly NetworkGameDataProvider gameDataProvider = null!;
@@ -51,9 +51,9 @@ public sealed partial class GameReconnectDialog : ZuvoBehaviour
 
     protected override void OnStarted()
     {
-        ResignButton.SceneObject.Active = !Match.IsCompetition;
+        ResignButton.SceneObject.Active = !Match.IsCompetition && !IsUnbegun;
         if (gameDataProvider.Data.GameSpectateData is not null || IsUnbegun) OfferToLeave();
-        // It may just have been called off.
+        // It may have been called off, or begun this moment. The server mostly says so before anybody could read more.
         if (IsUnbegun) ReasonText.Text = "";
         ResignButton.Clicked += OnResignClick;
         NetworkChange.NetworkAvailabilityChanged += OnNetworkChanged;
@@ -62,14 +62,15 @@ public sealed partial class GameReconnectDialog : ZuvoBehaviour
 
     protected override void OnDestroyed() => NetworkChange.NetworkAvailabilityChanged -= OnNetworkChanged;
 
-    /// <summary>He may have left his window because nothing happened, and then reads it once more when he is back.</summary>
+    /// <summary>He may have left his window because nothing happened, and then reads it when he is back.</summary>
     private static IEnumerator<Wait> TellInMenu(World world)
     {
         yield return Wait.Seconds(SecondsToMenu);
         double told = world.Time.UnscaledNow;
         InGameNotificationManagerSingleton.DisplayNotification(LocText.NOTIFICATION_GAMECANCELLED);
         yield return Wait.Until(() => world.Input.TimeAtRest < 1);
-        if (world.Time.UnscaledNow - told > SecondsToRead) InGameNotificationManagerSingleton.DisplayNotification(LocText.NOTIFICATION_GAMECANCELLED);
+        if (world.Time.UnscaledNow - told > SecondsToRead)
+            InGameNotificationManagerSingleton.DisplayNotification(LocText.NOTIFICATION_GAMECANCELLED);
     }
 
     private void OnNetworkChanged(object? sender, NetworkAvailabilityEventArgs change) =>
@@ -101,6 +102,7 @@ public sealed partial class GameReconnectDialog : ZuvoBehaviour
             return;
         }
         LogUtil.Log("Failed to connect");
+        ResignButton.SceneObject.Active = !Match.IsCompetition;
         diagnosis.Ask(reason =>
         {
             if (this.Exists()) ReasonText.Text = reason;
