@@ -63,6 +63,8 @@ public sealed class Attendance(Tables tables, Audience audience, Watchers watche
         });
     }
 
+    public override void Forget(string userId) => audience.Of(userId).ForEach(static attendee => attendee.Socket.Close());
+
     public override void SignedIn(Session session) => tables.Change(tables.LastIdOf(session.UserId), table =>
     {
         if (table.Clock.IsHalted) table.Clock.RejoinBy ??= table.Clock.ReckonedAt + TimeLimits.ToReturn;
