@@ -56,18 +56,17 @@ public sealed class ClubSearch(
         && (!filter.OnlyWithLowerMinLevelThanSender || one.Club.RequiredLevel <= player.Level);
 
     /// <summary>
-    /// Here strangers read unasked what people call their clubs. So of those whose people all come from one place the oldest that he could join
-    /// stands here (who is there himself sees all), and none that they have left alone for long. Whoever knows their names finds them all.
+    /// Here strangers read unasked what people call their clubs, and only addresses can't be had for nothing. So each place brings one: of those that
+    /// he could join the first to which somebody came from there. Who is there himself sees all, and whoever knows their names finds them.
     /// </summary>
     private IEnumerable<Candidate> Offered(IEnumerable<Candidate> passing, Renown.Circle reader)
     {
-        var homes = clubs.HomesSince(clock.Now - UntilForgotten);
+        var seen = passing.Where(one => renown.IsSeen(reader, one.Club.Id)).ToDictionary(one => one.Club.Id);
         string? own = places.Of(reader.UserId);
-        return passing.Where(one => HomeOf(one) is not null && renown.IsSeen(reader, one.Club.Id))
-            .OrderBy(one => one.Obstacle != AddUserStatus.SUCCESS)
-            .DistinctBy(one => HomeOf(one) is { } home && home != own ? home : one.Club.Id);
-
-        string? HomeOf(Candidate one) => homes.GetValueOrDefault(one.Club.Id, one.Club.Id);
+        var offered = clubs.HomesSince(clock.Now - UntilForgotten).Where(pair => seen.ContainsKey(pair.ClubId))
+            .OrderBy(pair => seen[pair.ClubId].Obstacle != AddUserStatus.SUCCESS)
+            .DistinctBy(pair => pair.Home == own ? pair.ClubId : pair.Home).Select(pair => pair.ClubId).ToHashSet();
+        return seen.Values.Where(one => offered.Contains(one.Club.Id));
     }
 
     private static IEnumerable<Candidate> Recommended(IEnumerable<Candidate> candidates, Account player) => candidates

@@ -123,16 +123,17 @@ public sealed class Clubs(Database db, ClubRules rules) : Feature
     }
 
     /// <summary>
-    /// By club, only those founded by people: the place from which all came who have been there since then, its own id if they came from several, and
-    /// null if nobody has been there.
+    /// By club, only of people who have been here since then: the places from which they came into it, those first from which somebody came first.
+    /// Clubs of residents, and those that have somebody from where no other club has anybody, are at home in themselves.
     /// </summary>
-    public Dictionary<string, string?> HomesSince(DateTime then) => db.All<(string, string?)>($"""
-        SELECT clubs.id, iif(count(DISTINCT home) > 1, clubs.id, max(home))
-        FROM clubs LEFT JOIN (
-            SELECT club, rtrim(ifnull(origin, user), {Places.WhoHavePlayed}) AS home
-            FROM club_members JOIN accounts ON id = user WHERE NOT is_resident AND last_seen_at > {then}) ON club = clubs.id
-        WHERE founded_from IS NOT NULL GROUP BY clubs.id
-        """).ToDictionary();
+    public List<(string ClubId, string Home)> HomesSince(DateTime then) => db.All<(string, string)>($"""
+        WITH homes AS MATERIALIZED (
+                SELECT club, iif(founded_from IS NULL, club, rtrim(ifnull(origin, user), {Places.WhoHavePlayed})) AS home, min(joined_at) AS since
+                FROM club_members JOIN clubs ON clubs.id = club JOIN accounts ON accounts.id = user
+                WHERE founded_from IS NULL OR (NOT is_resident AND last_seen_at > {then}) GROUP BY home, club),
+            alone AS MATERIALIZED (SELECT club FROM homes GROUP BY home HAVING count(*) = 1)
+        SELECT DISTINCT club, iif(club IN alone, club, home) FROM homes ORDER BY since
+        """);
 
     /// <param name="origin">As the <see cref="Places"/> know it.</param>
     public void NoteFounding(string clubId, string? origin) => db.Run($"UPDATE clubs SET founded_from = {origin} WHERE id = {clubId}");

@@ -6,12 +6,15 @@ namespace LocalServer;
 
 /// <summary>The live feeds: who has just won what. Each keeps its last items for whoever tunes in, and shows one player of each place at a time.</summary>
 [StoredAs("Feeds")]
-public sealed class Feeds(Database db, Accounts accounts, Renown renown, Knocks knocks, Places places)
+public sealed class Feeds(Database db, Accounts accounts, Renown renown, Knocks knocks, Places places, Timers timers)
     : Feature, IEventBroadcastServiceHandler<Session>
 {
     private const int KeptItems = 50, MostChannelsOfOneClient = 64, LongestChannel = 100;
 
     private readonly Dictionary<Session, HashSet<string>> subscriptions = [];
+
+    /// <summary>By channel.</summary>
+    private readonly Dictionary<string, Action> untold = [];
 
     public override string[] Schema =>
     [
@@ -46,13 +49,14 @@ public sealed class Feeds(Database db, Accounts accounts, Renown renown, Knocks 
         if (!IsWatched(channel)) return;
         var circle = renown.ReadersOf(userId);
         bool isNews = knocks.TryQuietlyAt(channel, origin ?? userId, Knock.Boast);
-        Push(channel, item, reader => reader == userId || (isNews && circle.Sees(reader, isForAll)));
+        Spread(channel, () => Push(channel, item, reader => reader == userId || (isNews && circle.Sees(reader, isForAll))));
     }
 
     /// <summary>For what all who watch have to know, whoever has done it. None of it is kept.</summary>
     public void Tell(string channel, string userId, Func<UserRep, TBase> item)
     {
-        foreach (var (face, isFor) in renown.FacesOf(userId)) Push(channel, item(face), isFor);
+        var news = renown.FacesOf(userId).Select(one => (Item: item(one.Face), one.IsFor)).ToList();
+        Spread(channel, () => news.ForEach(one => Push(channel, one.Item, one.IsFor)));
     }
 
     public bool IsWatched(string channel) => subscriptions.Values.Any(channels => channels.Contains(channel));
@@ -84,6 +88,23 @@ public sealed class Feeds(Database db, Accounts accounts, Renown renown, Knocks 
     }
 
     public override void SignedOut(Session session, string userId) => subscriptions.Remove(session);
+
+    /// <summary>
+    /// Half a day of the town's games can be drawn in one go, and thousands may follow them. So each go has a turn of its own, and of what
+    /// comes together the last is told.
+    /// </summary>
+    private void Spread(string channel, Action tell)
+    {
+        if (!untold.ContainsKey(channel))
+        {
+            timers.After(TimeSpan.Zero, () =>
+            {
+                if (untold.Remove(channel, out var last)) last();
+            });
+        }
+        untold[channel] = tell;
+        db.OnRollback(() => untold.Remove(channel));
+    }
 
     private void Push(string channel, TBase item, Predicate<string> isFor)
     {

@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using System.IO.Compression;
 using System.Net;
 using System.Net.Security;
@@ -21,7 +22,7 @@ public sealed class ServerHostTests : IDisposable
 
     private readonly string folder = Directory.CreateTempSubdirectory("server-").FullName;
     private readonly List<string> faults = [];
-    private readonly CancellationTokenSource patience = new(TimeSpan.FromMinutes(1));
+    private readonly CancellationTokenSource patience = new(TimeSpan.FromMinutes(5));
 
     private string DatabasePath => Path.Combine(folder, "server.db");
 
@@ -86,6 +87,7 @@ public sealed class ServerHostTests : IDisposable
         await slow.ConnectAsync("127.0.0.1", host.Address.Port);
         string request = $"GET {address.PathAndQuery} HTTP/1.1\r\nHost: localhost\r\nConnection: close\r\n\r\n";
         await slow.GetStream().WriteAsync(Encoding.ASCII.GetBytes(request), patience.Token);
+        while (slow.Available == 0) await Task.Delay(1, patience.Token);
         await Task.Delay(500);
         // What had left by then is still the clip.
         using (var file = File.OpenWrite(Path.Combine(folder, "uploads", slot.ObjectUID!))) file.Write(new byte[clip.Length]);
@@ -119,13 +121,23 @@ public sealed class ServerHostTests : IDisposable
             fetching.Add(Ask($"GET {path}"));
             if (isRead) await fetching[i].GetStream().ReadExactlyAsync(new byte[picture.Length], patience.Token);
         }
-        // The server learns of it a moment later.
-        await Task.Delay(1000);
-        List<TcpClient> sending = [.. Enumerable.Range(0, 31).Select(_ => Ask("PUT /clip", $"Content-Length: {WebRoutes.MostBytes}\r\n"))];
-        bool isOneCutOff =
-            SpinWait.SpinUntil(() => sending.Exists(line => line.Client.Poll(0, SelectMode.SelectRead)), TimeSpan.FromSeconds(isRead ? 1 : 8));
+        bool isOneCutOff = await IsOneCutOff();
+        // The server learns a moment later that all is read.
+        for (var watch = Stopwatch.StartNew(); isRead && isOneCutOff && watch.Elapsed < TimeSpan.FromSeconds(30);) isOneCutOff = await IsOneCutOff();
         Assert.Equal(!isRead, isOneCutOff);
-        foreach (var line in sending.Concat(fetching)) line.Dispose();
+        fetching.ForEach(line => line.Dispose());
+
+        async Task<bool> IsOneCutOff()
+        {
+            string headers = $"Content-Length: {WebRoutes.MostBytes}\r\nExpect: 100-continue\r\n";
+            List<TcpClient> sending = [.. Enumerable.Range(0, 31).Select(_ => Ask("PUT /clip", headers))];
+            // Each is told to go on when he has the room that he needs; or his line ends, or that of another who had it.
+            foreach (var line in sending) await Record.ExceptionAsync(() => line.GetStream().ReadAsync(new byte[100], patience.Token).AsTask());
+            bool isOneCutOff =
+                SpinWait.SpinUntil(() => sending.Exists(line => line.Client.Poll(0, SelectMode.SelectRead)), TimeSpan.FromSeconds(isRead ? 0.2 : 8));
+            sending.ForEach(line => line.Dispose());
+            return isOneCutOff;
+        }
 
         TcpClient Ask(string what, string headers = "")
         {

@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using System.Net.WebSockets;
 
 namespace LocalServer.Tests;
@@ -47,6 +48,26 @@ public sealed class SocketWireTests
         await Task.WhenAll([paused, .. serving]);
         Assert.All(leaving, one => Assert.False(one.Guest.Connection!.IsOpen));
         loop.Stop();
+    }
+
+    /// <summary>With thousands of messages waiting the server once didn't end for minutes after Ctrl+C.</summary>
+    [Fact]
+    public void A_stop_waits_for_no_flood()
+    {
+        using var server = new TestServer();
+        var loop = new ServerLoop();
+        loop.Start(server.Running);
+        var waiting = Enumerable.Range(0, 500).Select(i => loop.Do($"place {i}", Standing.Known, _ =>
+        {
+            Thread.Sleep(50);
+            return 0;
+        })).ToList();
+        long began = Stopwatch.GetTimestamp();
+        loop.Stop();
+        Assert.InRange(Stopwatch.GetElapsedTime(began).TotalSeconds, 0, 10);
+        Assert.All(waiting, static work => Assert.True(work.IsCompleted));
+        Assert.Contains(waiting, static work => work.IsCompletedSuccessfully);
+        Assert.Contains(waiting, static work => work.IsCanceled);
     }
 
     /// <summary>Pings too, and the pieces of a message, wherever a read ends.</summary>

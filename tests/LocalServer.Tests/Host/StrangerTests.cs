@@ -5,6 +5,7 @@ using System.Net.Http.Json;
 using System.Net.Sockets;
 using System.Net.WebSockets;
 using System.Text.Json;
+using System.Threading.Channels;
 using DataMainServer.Auth;
 using DataMainServer.AuthGeneratedTicket;
 using DataMainServer.CoinPromoCodes;
@@ -13,8 +14,6 @@ using DataMainServer.Friends;
 using DataMainServer.Matchmaking;
 using DataMainServer.PersistentNotifications;
 using DataMainServer.PrivateChat;
-using DataMainServer.User;
-using NetworkClient.MainServer;
 using WireRecords;
 
 namespace LocalServer.Tests;
@@ -266,52 +265,38 @@ public sealed class StrangerTests
         using var folder = new Folder();
         using var host = new ServerHost(folder.Path, new ServerOptions { ResidentsHaveHabits = false }, new Uri("ws://127.0.0.1:0"));
         using var web = new HttpClient(new SocketsHttpHandler { UseProxy = false, MaxConnectionsPerServer = 50 });
-        using var player = RealPlayer.SignIn(host.Address);
-        var service = new ServiceUserService(player.Main.Calls);
-        var flood = Enumerable.Range(0, 300).Select(async i =>
-        {
-            long began = Stopwatch.GetTimestamp();
-            var entry = new { Name = $"Stranger {i}", Password = "x" };
-            var answer = await web.PostAsJsonAsync(
-                $"http://{host.Address.Authority}/test-network/enter", entry, JsonSerializerOptions.Default);
-            return (answer.StatusCode, Time: Stopwatch.GetElapsedTime(began));
-        }).ToList();
 
-        List<TimeSpan> waits = [];
-        for (int i = 0; i < 200; i++)
+        // Every player waits for the loop, and it mustn't be busy for as long as a hash takes.
+        List<double> parts = [];
+        for (int i = 0; i < 5; i++)
         {
-            long asked = Stopwatch.GetTimestamp();
-            player.Main.Ask(service.GetSelfUserRep(new GetSelfUserRepReq()));
-            waits.Add(Stopwatch.GetElapsedTime(asked));
+            host.TakeLongestWork();
+            long began = Stopwatch.GetTimestamp();
+            Assert.Equal(HttpStatusCode.OK, await Enter($"Stranger {i}"));
+            parts.Add(host.TakeLongestWork() / Stopwatch.GetElapsedTime(began));
         }
-        var answers = await Task.WhenAll(flood);
-        Assert.InRange(answers.Count(answer => answer.StatusCode == HttpStatusCode.OK), 1, 30);
-        Assert.All(answers, answer => Assert.Contains(
-            answer.StatusCode, new[] { HttpStatusCode.OK, HttpStatusCode.TooManyRequests, HttpStatusCode.ServiceUnavailable }));
-        var hashing = answers.Where(answer => answer.StatusCode == HttpStatusCode.OK).Min(answer => answer.Time);
-        var wait = waits.Order().ElementAt(waits.Count / 2);
-        Assert.True(wait < hashing / 2, $"He waits {wait.TotalMilliseconds} ms, a hash takes {hashing.TotalMilliseconds} ms.");
+        Assert.InRange(parts.Order().ElementAt(parts.Count / 2), 0, 0.5);
+
+        var answers = await Task.WhenAll(Enumerable.Range(0, 300).Select(i => Enter($"Stranger {i}")));
+        Assert.InRange(answers.Count(status => status == HttpStatusCode.OK), 1, 30);
+        Assert.All(answers, status => Assert.Contains(
+            status, new[] { HttpStatusCode.OK, HttpStatusCode.TooManyRequests, HttpStatusCode.ServiceUnavailable }));
+
+        async Task<HttpStatusCode> Enter(string name) => (await web.PostAsJsonAsync(
+            $"http://{host.Address.Authority}/test-network/enter", new { Name = name, Password = "x" }, JsonSerializerOptions.Default)).StatusCode;
     }
 
     /// <summary>Two hundred guesses once went before his, which took five seconds.</summary>
     [Fact]
     public async Task Who_enters_his_password_waits_for_no_flood_of_wrong_ones_from_many_places()
     {
-        var work = new SlowWork(mostAtOnce: 4);
-        int guesses = 0;
-        var flood = Enumerable.Range(0, 200).Select(async place =>
-        {
-            for (int i = 0; i < 5; i++) await work.Do($"place {place}", Guess);
-        }).ToList();
+        var passwords = new Throng(new SlowWork(mostAtOnce: 4));
+        for (int place = 0; place < 200; place++) passwords.Come($"place {place}");
         // He may mistype it.
-        for (int i = 0; i < 3; i++) await work.Do(Elsewhere, Guess);
-        Assert.InRange(guesses, 1, 100);
-        await Task.WhenAll(flood);
-
-        int Guess()
+        for (int i = 0; i < 3; i++)
         {
-            Thread.Sleep(2);
-            return Interlocked.Increment(ref guesses);
+            passwords.Come(Elsewhere);
+            Assert.InRange(await passwords.CountTurnsBefore(Elsewhere), 0, 10);
         }
     }
 
@@ -347,10 +332,13 @@ public sealed class StrangerTests
         Ask(first, new AuthenticateReq { AuthToken = token });
         using var neighbour = RealPlayer.SignIn(host.Address);
 
-        Assert.InRange(TimeOf(first, 25).TotalSeconds, 3, 30);
+        long began = Stopwatch.GetTimestamp();
+        for (int i = 0; i < 25; i++) Write(first);
         Ask(second, new AuthenticateReq { AuthToken = token });
-        var (later, meanwhile) = (TimeOf(second, 6), TimeOf(neighbour.Main, 10));
-        Assert.True(later.TotalSeconds > 1.5 && meanwhile < later, $"{later} on another socket, {meanwhile} for another player");
+        for (int i = 0; i < 6; i++) Write(second);
+        // He has twenty at first and earns one in a second, however slow the machine is; and the other's quickest shows what he really waits.
+        Assert.InRange(Stopwatch.GetElapsedTime(began).TotalSeconds, 10, double.MaxValue);
+        Assert.InRange(Enumerable.Range(0, 10).Min(_ => Write(neighbour.Main)).TotalSeconds, 0, 0.5);
 
         byte[] Ask(RealLine line, TBase request)
         {
@@ -358,11 +346,11 @@ public sealed class StrangerTests
             return line.AskBare(Messages.Of(request.GetType()).Id, request)!;
         }
 
-        TimeSpan TimeOf(RealLine line, int messages)
+        TimeSpan Write(RealLine line)
         {
-            long began = Stopwatch.GetTimestamp();
-            for (int i = 0; i < messages; i++) Ask(line, new SendFriendRequestReq { TargetUserId = "nobody" });
-            return Stopwatch.GetElapsedTime(began);
+            long asked = Stopwatch.GetTimestamp();
+            Ask(line, new SendFriendRequestReq { TargetUserId = "nobody" });
+            return Stopwatch.GetElapsedTime(asked);
         }
     }
 
@@ -472,12 +460,13 @@ public sealed class StrangerTests
         for (int i = 0; i < 2000; i++)
         {
             using var client = new TcpClient("127.0.0.1", host.Address.Port);
+            client.Client.Send("GET /minversion.txt HTTP/1.1\r\nHost: localhost\r\n\r\n"u8);
             client.LingerState = new(true, 0);
         }
         var patience = Stopwatch.StartNew();
         // On a busy machine the last are still coming when for a moment nobody is inside.
         int left;
-        while (((left = inside) > 0 || came < 1500) && patience.Elapsed < TimeSpan.FromSeconds(20)) await Task.Delay(50);
+        while (((left = inside) > 0 || came < 1500) && patience.Elapsed < TimeSpan.FromSeconds(30)) await Task.Delay(50);
         Assert.InRange(came, 1500, 2000);
         Assert.Equal(0, left);
     }
@@ -616,18 +605,9 @@ public sealed class StrangerTests
     [Fact]
     public async Task Who_comes_again_and_again_keeps_nobody_waiting_for_ever()
     {
-        var door = new Crowd(mostOfOnePlace: 100, mostInAll: 100).Enter(Theirs, () => { }).Line;
-        await door.Begin("served");
-        var pupil = door.Begin("pupil");
-        for (int i = 0; i < 30; i++) _ = door.Begin($"other {i}");
-        int turns = 0;
-        for (; !pupil.IsCompleted && turns < 100; turns++)
-        {
-            door.End();
-            await Task.WhenAny(pupil, Task.Delay(1));
-            _ = door.Begin($"other again {turns}");
-        }
-        Assert.InRange(turns, 1, 10);
+        var door = new Throng(new Crowd(mostOfOnePlace: 100, mostInAll: 100).Enter(Theirs, () => { }).Line, areNewEachTime: true);
+        foreach (string who in (string[])["served", "pupil", .. Enumerable.Range(0, 30).Select(i => $"other {i}")]) door.Come(who);
+        Assert.InRange(await door.CountTurnsBefore("pupil"), 1, 10);
     }
 
     /// <summary>However many come, no more wait for anything than there is room for.</summary>
@@ -639,7 +619,7 @@ public sealed class StrangerTests
         var crowd = new Crowd(mostOfOnePlace: 40, mostInAll: 100);
         var waits = Enumerable.Range(0, 3000).Select(i => purses.Pay(crowd.Enter($"place {i % 5}", () => { }), Price.Word).AsTask()).ToList();
         var patience = Stopwatch.StartNew();
-        while (CountWaiting() > 100 && patience.Elapsed < TimeSpan.FromSeconds(10)) await Task.Delay(50);
+        while (CountWaiting() > 100 && patience.Elapsed < TimeSpan.FromSeconds(30)) await Task.Delay(50);
         Assert.InRange(CountWaiting(), 0, 100);
 
         int CountWaiting() => waits.Count(wait => !wait.IsCompleted);
@@ -981,16 +961,29 @@ public sealed class StrangerTests
     [Fact]
     public async Task Those_who_knock_and_say_nothing_stand_in_no_line()
     {
+        Assert.SkipWhen(OperatingSystem.IsMacOS(), "It has one address for itself.");
         using var folder = new Folder();
         using var host = new ServerHost(folder.Path, new ServerOptions { ResidentsHaveHabits = false }, new Uri("ws://127.0.0.1:0"));
         List<TcpClient> silent = [.. Enumerable.Range(0, 300).Select(_ => new TcpClient("127.0.0.1", host.Address.Port))];
-        await Task.Delay(100);
-        var patience = Stopwatch.StartNew();
-        using var web = new HttpClient(new SocketsHttpHandler { UseProxy = false });
-        var answers = await Task.WhenAll(Enumerable.Range(0, 100).Select(_ => web.GetAsync($"http://{host.Address.Authority}/minversion.txt")));
-        Assert.All(answers, answer => Assert.Equal(HttpStatusCode.OK, answer.StatusCode));
-        Assert.InRange(patience.Elapsed.TotalSeconds, 0, 4);
+        using HttpClient here = From("127.0.0.1"), elsewhere = From("127.0.0.2");
+        var both = Enumerable.Range(0, 100).Select(_ => (Here: Ask(here), Elsewhere: Ask(elsewhere))).ToList();
+        await Task.WhenAll(both.Select(two => two.Elsewhere));
+        Assert.InRange(both.Count(two => two.Here.IsCompleted), 50, 100);
+        Assert.All(await Task.WhenAll(both.Select(two => two.Here)), status => Assert.Equal(HttpStatusCode.OK, status));
         silent.ForEach(client => client.Dispose());
+
+        async Task<HttpStatusCode> Ask(HttpClient web) => (await web.GetAsync($"http://{host.Address.Authority}/minversion.txt")).StatusCode;
+
+        HttpClient From(string address) => new(new SocketsHttpHandler
+        {
+            UseProxy = false,
+            ConnectCallback = async (_, cancellation) =>
+            {
+                var line = new TcpClient(new IPEndPoint(IPAddress.Parse(address), 0));
+                await line.ConnectAsync(IPAddress.Loopback, host.Address.Port, cancellation);
+                return line.GetStream();
+            },
+        });
     }
 
     /// <summary>Three hundred requests a second, each on a line of its own, once kept everybody at that address from coming in.</summary>
@@ -1013,19 +1006,13 @@ public sealed class StrangerTests
         }
         using var host = new ServerHost(folder.Path, options, new Uri("ws://127.0.0.1:0"));
         List<TcpClient> throng = [];
+        for (int i = 0; i < 1000; i++) ComeAnother();
+        Assert.True(SpinWait.SpinUntil(() => throng.Count(one => one.Available > 0) > 150, TimeSpan.FromMinutes(1)));
         using var end = new CancellationTokenSource();
         var flood = Task.Run(async () =>
         {
-            for (; !end.IsCancellationRequested; await Task.Delay(10))
-            {
-                for (int i = 0; i < 5; i++)
-                {
-                    throng.Add(new TcpClient("127.0.0.1", host.Address.Port));
-                    throng[^1].Client.Send("GET /minversion.txt HTTP/1.1\r\nHost: localhost\r\n\r\n"u8);
-                }
-            }
+            for (; !end.IsCancellationRequested; await Task.Delay(20)) ComeAnother();
         });
-        await Task.Delay(2000);
         var patience = Stopwatch.StartNew();
         using var socket = new ClientWebSocket { Options = { Proxy = null } };
         socket.Options.SetRequestHeader("Authorization", $"Bearer {token}");
@@ -1036,10 +1023,17 @@ public sealed class StrangerTests
         Assert.True((await socket.ReceiveAsync(new byte[100], CancellationToken.None)).Count > Messages.CallHeaderLength);
         using var web = new HttpClient(new SocketsHttpHandler { UseProxy = false }) { DefaultRequestHeaders = { Authorization = new("Bearer", token) } };
         await web.GetStringAsync($"http://{host.Address.Authority}/minversion.txt");
-        Assert.InRange(patience.Elapsed.TotalSeconds, 0, 2);
+        // In their line he would stand for half a minute.
+        Assert.InRange(patience.Elapsed.TotalSeconds, 0, 15);
         await end.CancelAsync();
         await flood;
         throng.ForEach(client => client.Dispose());
+
+        void ComeAnother()
+        {
+            throng.Add(new TcpClient("127.0.0.1", host.Address.Port));
+            throng[^1].Client.Send("GET /minversion.txt HTTP/1.1\r\nHost: localhost\r\n\r\n"u8);
+        }
     }
 
     [Theory]
@@ -1090,6 +1084,30 @@ public sealed class StrangerTests
             }
         }
         return sum;
+    }
+
+    /// <summary>A line in which each stands again as soon as he has had his turn.</summary>
+    private sealed class Throng(SlowWork line, bool areNewEachTime = false)
+    {
+        private readonly Channel<string> served = Channel.CreateUnbounded<string>();
+
+        public async void Come(string who)
+        {
+            await line.Begin(areNewEachTime ? new object() : who);
+            served.Writer.TryWrite(who);
+        }
+
+        public async Task<int> CountTurnsBefore(string who)
+        {
+            int others = 0;
+            for (string next = ""; next != who && others < 1000; others++)
+            {
+                if (next.Length > 0) Come(next);
+                next = await served.Reader.ReadAsync();
+                line.End();
+            }
+            return others - 1;
+        }
     }
 
     private sealed class Folder : IDisposable

@@ -148,6 +148,22 @@ public sealed class ClockTests : IDisposable
         Assert.Equal(b.Number, b.Result!.SeatId);
     }
 
+    /// <summary>Nobody is told at once of one whose line has flickered often, so in the other's window the time runs.</summary>
+    [Theory]
+    [InlineData(0, 25), InlineData(10, 25 - 4)]
+    public void Time_stands_only_while_the_player_is_told_so(int absencesBefore, int turn)
+    {
+        var (a, b) = server.Seat(anna, ben, new TableSetup { Dice = [3, 1] });
+        a.PlayTurn();
+        for (int i = 0; i <= absencesBefore; i++)
+        {
+            a.Disconnect();
+            if (i == absencesBefore) server.Run(4);
+            Assert.True(a.TryJoin());
+        }
+        Assert.Equal(turn, a.Snapshot.ActivePlayer!.RemainingSoftTimeout);
+    }
+
     /// <summary>"You win in 57s", so the other got up, and 15 s after the return his stake was lost.</summary>
     [Theory]
     [InlineData(false, 4, true), InlineData(false, 20, false), InlineData(true, 20, false)]

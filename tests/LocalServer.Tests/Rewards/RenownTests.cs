@@ -144,11 +144,14 @@ public sealed class RenownTests : IDisposable
         List<bool> Read(Func<TestPlayer, IEnumerable<TBase>> read) => [.. readers.Select(reader => read(reader).Any(IsNamed))];
     }
 
-    /// <summary>Three clubs of one program, whose names and introductions insulted somebody, once stood in everybody's lists for good.</summary>
+    /// <summary>
+    /// Clubs of one program, whose names and introductions insulted somebody, once stood in everybody's lists for good: three from one address, and
+    /// twelve from two.
+    /// </summary>
     [Fact]
-    public void Of_clubs_whose_people_come_from_one_place_strangers_are_offered_the_oldest_that_is_alive_and_never_their_words()
+    public void Strangers_are_offered_one_club_for_each_place_from_which_people_came_the_oldest_that_is_alive_and_never_their_words()
     {
-        const string Theirs = "203.0.113.1", Elsewhere = "203.0.113.2";
+        const string Theirs = "203.0.113.1", Elsewhere = "203.0.113.2", School = "203.0.113.4";
         string[] names = ["Hanna steals", "Hanna stinks", "Hanna lies"];
         var founders = Array.ConvertAll(names, name =>
         {
@@ -168,8 +171,21 @@ public sealed class RenownTests : IDisposable
         server.ChangeClub(server.ClubNamed(names[0]), club => club with { MinLevel = 0 });
         Assert.Equal(names, Offered(server.NewPlayer(level: 20, place: Theirs)));
 
-        server.Admit(server.ClubNamed(names[1]), server.NewPlayer(level: 20, place: Elsewhere).Id);
+        foreach (string name in names[1..]) server.Admit(server.ClubNamed(name), server.NewPlayer(level: 20, place: Elsewhere).Id);
         Assert.Equal(names[..2], Offered());
+
+        // Of a school's clubs the older one has a member who came from home. Then a stranger there joins the program's last.
+        string[] classes = ["Class 9a", "Class 9b"];
+        foreach (string name in classes)
+        {
+            var pupil = server.NewPlayer(level: 20, place: School);
+            server.BecomeRegular(pupil.Id);
+            server.FoundClub(pupil.Id, name);
+        }
+        server.Admit(server.ClubNamed(classes[0]), server.NewPlayer(level: 20, place: "203.0.113.5").Id);
+        server.Admit(server.ClubNamed(names[2]), server.NewPlayer(level: 20, place: School).Id);
+        names = [.. names, .. classes];
+        Assert.Equal([.. names[..2], .. classes], Offered());
 
         server.Skip(TimeSpan.FromDays(31));
         Assert.Empty(Offered());

@@ -213,6 +213,28 @@ public sealed class TableWindowTests
         }
     }
 
+    /// <summary>He may still have a turn to play meanwhile.</summary>
+    [Fact]
+    public void The_seconds_until_an_absent_opponent_loses_can_be_read_and_hide_no_checker()
+    {
+        using var stage = new OnlineStage();
+        var game = OnlineGame.Begin(stage, new TableSetup(), opponent: stage.Server.NewPlayer()).RunUntilRunning();
+        game.Opponent.Disconnect();
+        stage.Run(6);
+        var wrong = new List<string>();
+        var camera = stage.World.Find<GameAspectRatioHandler>()!.SceneObject.GetComponent<Camera>()!;
+        foreach (var (width, height, density) in windows)
+        {
+            stage.World.Display.Resize(width, height, density);
+            stage.Frames(3);
+            stage.Save($"gallery/windows/away/{width}x{height}");
+            var strip = BoundsOf(stage, stage.See("WinByDefault")!);
+            float lowest = stage.World.FindAll<CheckerView>().Min(checker => camera.WorldToScreen(checker.Transform.Position).Y);
+            if (strip.Min.X < 0 || strip.Max.X > width || strip.Min.Y < 0 || strip.Max.Y > lowest) wrong.Add($"{width}x{height}: {strip}, checkers from {lowest} on");
+        }
+        Assert.Empty(wrong);
+    }
+
     private static void GiveItems(TestServer server, TestPlayer me)
     {
         server.GiveItems(me.Id, Collecting.DiceId, 72, 74, 75, 79);

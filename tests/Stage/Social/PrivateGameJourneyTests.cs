@@ -295,7 +295,9 @@ public sealed class PrivateGameJourneyTests
         {
             stage.Skip(TimeSpan.FromSeconds(30));
             stage.RunUntil(() => stage.Scene == MainMenuLook.SceneName, "menu");
-            stage.Run(5);
+            stage.RunUntilRead(LocText.NOTIFICATION_GAMECANCELLED);
+            stage.Run(20);
+            Assert.Null(stage.See(LocText.NOTIFICATION_GAMECANCELLED));
             stage.World.Input.Post(InputEvent.Pressed(new(300, 300)));
             stage.RunUntilRead(LocText.NOTIFICATION_GAMECANCELLED);
             Assert.False(stage.Get<HotBoardRewardClaimer>().ResetHotBoard);

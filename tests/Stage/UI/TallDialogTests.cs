@@ -86,14 +86,16 @@ public sealed class TallDialogTests
         ShowInHalfAScreen(stage, stage.Open<DialogFadeTo>(kind).SceneObject, $"{kind}-{language}".ToLowerInvariant());
     }
 
-    [Fact]
-    public void In_half_a_screen_the_challenge_of_a_friend_can_be_read_and_pressed()
+    /// <summary>However many stakes they can afford.</summary>
+    [Theory]
+    [InlineData(60), InlineData(2600), InlineData(6000), InlineData(150_000), InlineData(2_000_000)]
+    public void In_half_a_screen_the_challenge_of_a_friend_can_be_read_and_pressed(long coins)
     {
-        using var stage = new OnlineStage(level: 12, coins: 9000);
-        stage.NewFriend("Ben Okafor", coins: 6000);
+        using var stage = new OnlineStage(level: 12, coins: coins);
+        stage.NewFriend("Ben Okafor", coins: coins);
         stage.OpenMode("PlayWithFriendsTile");
         stage.Tap("Ben Okafor");
-        ShowInHalfAScreen(stage, stage.Get<DialogManager>().ForemostDialog!.SceneObject, "challenge");
+        ShowInHalfAScreen(stage, stage.Get<DialogManager>().ForemostDialog!.SceneObject, $"challenge-{coins}");
     }
 
     [Theory]

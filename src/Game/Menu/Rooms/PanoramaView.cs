@@ -35,10 +35,11 @@ public sealed class PanoramaView : GrownGraphic
         else PaintView(canvas, picture, size);
     }
 
-    /// <summary>A narrow arch sees as much as a usual one, smaller.</summary>
+    /// <summary>A narrow arch sees as much as a usual one, smaller, unless it is high as well. Above the picture the sky goes on.</summary>
     private void PaintView(SKCanvas canvas, SKImage picture, SKSize size)
     {
-        float scale = MathF.Min(1, size.Width / RoomArch.Width);
+        float scale = MathF.Min(1, MathF.Max(size.Width / RoomArch.Width, size.Height / (Panorama.Height + Panorama.Headroom)));
+        canvas.DrawImage(picture, SKRect.Create(1, 1), SKRect.Create(size), Smooth);
         canvas.Scale(scale);
         canvas.DrawImage(picture, Panorama.Whole.Move(ShiftIn(size.Width / scale), drift.Y + (size.Height / scale) - Panorama.Height), Smooth);
     }

@@ -10,7 +10,7 @@ public sealed partial class GameReconnectDialog : ZuvoBehaviour
 {
     public const string Path = "UI/GameReconnectDialog";
 
-    private const float MAX_RECONNECT_INTERVAL = 3, INCREMENT_INTERVAL_BY = 1, SecondsToMenu = 1;
+    private const float MAX_RECONNECT_INTERVAL = 3, INCREMENT_INTERVAL_BY = 1, SecondsToMenu = 1, SecondsToRead = 15;
 
     [Inject] private readonly GameLauncher gameLauncher = null!;
     [Inject] private readonly NetworkGameDataProvider gameDataProvider = null!;
@@ -51,8 +51,10 @@ public sealed partial class GameReconnectDialog : ZuvoBehaviour
 
     protected override void OnStarted()
     {
-        ResignButton.SceneObject.Active = !Match.IsCompetition;
+        ResignButton.SceneObject.Active = !Match.IsCompetition && !IsUnbegun;
         if (gameDataProvider.Data.GameSpectateData is not null || IsUnbegun) OfferToLeave();
+        // It may have been called off, or begun this moment. The server mostly says so before anybody could read more.
+        if (IsUnbegun) ReasonText.Text = "";
         ResignButton.Clicked += OnResignClick;
         NetworkChange.NetworkAvailabilityChanged += OnNetworkChanged;
         Connect();
@@ -60,12 +62,15 @@ public sealed partial class GameReconnectDialog : ZuvoBehaviour
 
     protected override void OnDestroyed() => NetworkChange.NetworkAvailabilityChanged -= OnNetworkChanged;
 
-    /// <summary>He may have left his window because nothing happened, and reads it when he is back.</summary>
-    private static IEnumerator<Wait> TellInMenu(InputModule input)
+    /// <summary>He may have left his window because nothing happened, and then reads it when he is back.</summary>
+    private static IEnumerator<Wait> TellInMenu(World world)
     {
         yield return Wait.Seconds(SecondsToMenu);
-        yield return Wait.Until(() => input.TimeAtRest < 1);
+        double told = world.Time.UnscaledNow;
         InGameNotificationManagerSingleton.DisplayNotification(LocText.NOTIFICATION_GAMECANCELLED);
+        yield return Wait.Until(() => world.Input.TimeAtRest < 1);
+        if (world.Time.UnscaledNow - told > SecondsToRead)
+            InGameNotificationManagerSingleton.DisplayNotification(LocText.NOTIFICATION_GAMECANCELLED);
     }
 
     private void OnNetworkChanged(object? sender, NetworkAvailabilityEventArgs change) =>
@@ -92,11 +97,12 @@ public sealed partial class GameReconnectDialog : ZuvoBehaviour
         if (!this.Exists()) return;
         if (reason == ConnectFailReason.JOIN_RETURNED_FALSE)
         {
-            if (IsUnbegun) Run.Routine(TellInMenu(World.Input));
+            if (IsUnbegun) Run.Routine(TellInMenu(World));
             OnResignClick();
             return;
         }
         LogUtil.Log("Failed to connect");
+        ResignButton.SceneObject.Active = !Match.IsCompetition;
         diagnosis.Ask(reason =>
         {
             if (this.Exists()) ReasonText.Text = reason;

@@ -18,6 +18,8 @@ public enum ConnectFailReason
 /// <summary>One attempt to reach a table. It owns its connection until it hands it over, and fails at most once.</summary>
 internal sealed class TableConnector(GameServerConnectionManager connections, Action<ConnectFailReason>? onFail)
 {
+    private const string FailureTag = "The table can't be reached";
+
     private Run? timeLimit;
     private bool hasEnded;
 
@@ -33,10 +35,11 @@ internal sealed class TableConnector(GameServerConnectionManager connections, Ac
             timeLimit?.Abort();
             if (!isConnected)
             {
-                InGameNotificationManagerSingleton.DisplayNotification(LocText.NOTIFICATION_CANTCONNECTGAMESERVER);
+                InGameNotificationManagerSingleton.DisplayNotification(LocText.NOTIFICATION_CANTCONNECTGAMESERVER, FailureTag);
                 Fail(ConnectFailReason.FAILED_TO_CONNECT);
                 return;
             }
+            InGameNotificationManagerSingleton.HideNotificationTag(FailureTag, clearAllScheduled: true);
             Connection.PauseEventCallbacks();
             onConnected();
         });

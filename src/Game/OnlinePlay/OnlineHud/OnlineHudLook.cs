@@ -212,7 +212,7 @@ public static class OnlineHudLook
         var header = Writing.Line(LocText.GAMESCENE_INFO_HEADER_OPONENT_DISCONNECTED, Theme.Body, At.Left);
         return new ScreenObject("WinByDefault")
         {
-            Place = (At.Bottom, -48, 0, 560, 40), Components = [countdown],
+            Place = (At.Bottom, -48, -6, 560, 40), Components = [countdown, TallPlace.InBoth(At.Bottom, 0, -12, new(560, 34))],
             Children =
             [
                 new ScreenObject("Countdown")

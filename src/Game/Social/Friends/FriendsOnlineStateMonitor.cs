@@ -8,7 +8,7 @@ namespace Game;
 /// <summary>Tells the player when a friend comes, but not of one whose line merely flickers.</summary>
 public sealed class FriendsOnlineStateMonitor(
     MainServerConnection mainServer, FriendsManager friendsManager, UserRepStorage userRepStorage, SettingsService settings,
-    INotificationAudioPlayer sounds) : IInitializable
+    NetworkGameDataProvider gameDataProvider, INotificationAudioPlayer sounds) : IInitializable
 {
     private static readonly TimeSpan Quiet = TimeSpan.FromSeconds(10);
 
@@ -26,7 +26,9 @@ public sealed class FriendsOnlineStateMonitor(
         friend.Online = news.Online;
         if (!news.Online) FriendsManager.Withdraw(friend.UserRep, LocKey.FRIEND_IS_ONLINE_NOTIFICATION);
         var now = TimeGetter.Source.GetUtcNow();
-        if (friend.Online && settings.FriendOnlinePopup && now - lastOnlineStateChange.GetValueOrDefault(news.UserId!) >= Quiet)
+        // Of his opponent the table itself says so.
+        bool isOpponent = gameDataProvider.HasRestorationData() && gameDataProvider.Data.OpponentUserRep?.UserId == news.UserId;
+        if (friend.Online && !isOpponent && settings.FriendOnlinePopup && now - lastOnlineStateChange.GetValueOrDefault(news.UserId!) >= Quiet)
         {
             friendsManager.Announce(
                 friend.UserRep, LocKey.FRIEND_IS_ONLINE_NOTIFICATION, LocKey.FRIENDS_ARE_ONLINE_NOTIFICATION, InGameNotificationType.POSITIVE,

@@ -11,7 +11,7 @@ public sealed partial class CodeBasedJoiningDialog
     private const float Width = 680, Height = 628, Side = 32;
 
     private readonly UserView opponentView = PrivateGameLook.SeatedUser();
-    private readonly Label stakeText = PrivateGameLook.StakeText();
+    private readonly Label stakeText = PrivateGameLook.StakeText(), shareText = SocialLook.Sentence();
     private readonly CodeBoxes generatedCode = new();
     private readonly ScreenObject awaitedRing = PrivateGameLook.AwaitedRing(Inner);
     private readonly ScreenObject stakeGrid = new("Stakes") { Components = [new StakeTray()] };
@@ -38,8 +38,9 @@ public sealed partial class CodeBasedJoiningDialog
     internal static ScreenObject Screen(string name, params SceneObject[] parts) =>
         new(name) { Active = false, Fill = new(Side, 100, Side, Side), Children = parts };
 
-    internal static ScreenObject Line(string text, float top) =>
-        new("Line") { Box = (0, top, Inner, 48), Components = [SocialLook.Sentence(text)] };
+    internal static ScreenObject Line(string text, float top) => Line(SocialLook.Sentence(text), top);
+
+    private static ScreenObject Line(Label text, float top) => new("Line") { Box = (0, top, Inner, 48), Components = [text] };
 
     private static ScreenObject Foot(string name, GlazedButton button, int side) =>
         new(name) { Place = (At.Bottom, side * (Inner + 16) / 4, 4, (Inner - 16) / 2, 62), Components = [button] };
@@ -57,7 +58,7 @@ public sealed partial class CodeBasedJoiningDialog
             Line(LocText.CODEJOIN_CREATE_INFO, 254), stakeGrid);
         createdScreen = Screen(
             "Created", PrivateGameLook.Seats(opponentView, stakeText, Inner), awaitedRing,
-            Line(LocText.CUSTOM_GAME_SHARE_CODE_INFO, 228),
+            Line(shareText, 228),
             generatedCode.At(top: 280),
             new ScreenObject("Footer")
             {

@@ -161,6 +161,8 @@ public sealed partial class CodeBasedJoiningDialog : Component, IKeyInputHandler
     private void Seat(UserRep? opponent)
     {
         awaitedRing.Active = opponent is null;
+        (shareText.Text, sendButton.Kind) = opponent is null
+            ? (LocText.CUSTOM_GAME_SHARE_CODE_INFO, ButtonKind.Lemon) : (LocText.PLAYWITHFRIENDS_WAITINGFORFRIEND, ButtonKind.Plaster);
         if (opponent is null) opponentView.Clear();
         else opponentView.Show(opponent);
     }

@@ -33,7 +33,7 @@ public sealed class PlayWithFriendBet : Component
         set
         {
             (field, SceneObject.Name) = (value, $"Stake {value.BetCoins}");
-            (openButton.Text, lockedText.Text) = (GameUtil.FormatChips(value.BetCoins), CoinFormats.Short(value.BetCoins));
+            openButton.Text = lockedText.Text = CoinFormats.Short(value.BetCoins);
         }
     } = new();
 

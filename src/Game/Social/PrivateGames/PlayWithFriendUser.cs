@@ -42,7 +42,7 @@ public sealed class PlayWithFriendUser : UserRepListItem
         ],
         Children =
         [
-            new ScreenObject("Chosen") { Active = false, Fill = new(0, 2), Components = [chosenGround] },
+            new ScreenObject("Chosen") { Active = false, Fill = new(0, 2, 0, 0), Components = [chosenGround] },
             new ScreenObject("Pick")
             {
                 Fill = new(0), Components = [new Painted { Live = true }, Button, words],

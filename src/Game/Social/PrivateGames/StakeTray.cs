@@ -51,11 +51,11 @@ public sealed class StakeTray : Component
 
     protected override void OnCreated() => this.Hang(line, below: true);
 
-    /// <summary>In as few rows as possible, each of which is full.</summary>
+    /// <summary>In as few rows as possible, each of which is full, and never in more than can be pressed.</summary>
     private static void Fill(PlayWithFriendBet[] stakes, int most, float left, float top, float width, float height, float between)
     {
         if (stakes.Length == 0) return;
-        int rows = (stakes.Length + most - 1) / most;
+        int rows = Math.Clamp((int)((height + between) / (UsualLine + between)), 1, (stakes.Length + most - 1) / most);
         float line = (height - ((rows - 1) * between)) / rows;
         for (int row = 0; row < rows; row++)
         {

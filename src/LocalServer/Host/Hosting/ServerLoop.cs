@@ -11,9 +11,12 @@ internal sealed class ServerLoop
     /// <summary>Timers get as much time as messages, or who asks for what is dear would keep all clocks and opponents waiting.</summary>
     private static readonly TimeSpan LongestBetweenMessages = TimeSpan.FromMilliseconds(10);
 
+    /// <summary>Strangers may have sent what takes minutes. Nobody has been told yet that any of it is done.</summary>
+    private static readonly TimeSpan LongestEnd = TimeSpan.FromSeconds(2);
+
     private readonly FairQueue<Action<Server>> queue = new();
     private Thread? thread;
-    private long longestWork, longestWait;
+    private long longestWork, longestWait, stoppedAt;
     private bool isStopping;
     private volatile bool isStuck;
 
@@ -50,18 +53,23 @@ internal sealed class ServerLoop
 
         void Work(Server server)
         {
+            if (isStopping && Stopwatch.GetElapsedTime(stoppedAt) > LongestEnd)
+            {
+                done.SetCanceled();
+                return;
+            }
             var result = work(server);
             if (standing >= Standing.Playing) longestWait = Math.Max(longestWait, Stopwatch.GetElapsedTime(came).Ticks);
             done.SetResult(result);
         }
     }
 
-    /// <summary>Lets the server finish what has come, and stops it.</summary>
+    /// <summary>Lets the server finish what has come, as far as there is time, and stops it.</summary>
     public void Stop()
     {
         lock (queue)
         {
-            isStopping = true;
+            (isStopping, stoppedAt) = (true, Stopwatch.GetTimestamp());
             Monitor.Pulse(queue);
         }
         thread?.Join();

@@ -56,8 +56,8 @@ public sealed class Table
     /// <summary>Ready for the game to begin, and not only a while ago. The computer never leaves its seat.</summary>
     public bool IsThere(int seat) => Seats[seat] is { IsReady: true } one && (one.Computer is not null || Clock.Now < one.ReadyUntil);
 
-    /// <summary>Whoever is on turn waits for the other, who has lost the line: that costs him no time, and he may play on.</summary>
-    public bool AwaitsReturn() => Clock.Running != Seat.Nobody && Seats[1 - Clock.Running].AwayUntil is not null;
+    /// <summary>Whoever is on turn knows that the other has lost the line: to wait for him costs no time, and he may play on.</summary>
+    public bool AwaitsReturn() => Clock.Running != Seat.Nobody && Seats[1 - Clock.Running] is { AwayUntil: not null, IsUnmissed: false };
 
     public void RunUntil(DateTime time) => Clock.RunUntil(time, holdsTurn: AwaitsReturn());
 

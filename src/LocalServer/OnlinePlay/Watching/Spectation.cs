@@ -130,7 +130,8 @@ public sealed class Spectation(
     private bool HasRoomFor(string watcherId, Table table)
     {
         List<string> present = [.. audience.At(table).Where(attendee => attendee.IsWatcher).Select(attendee => attendee.UserId)];
-        if (present.Count >= MostWatchers || HasFriendAt(table, watcherId)) return present.Count < MostWatchers;
+        if (present.Count >= MostWatchers) return false;
+        if (HasFriendAt(table, watcherId)) return true;
         var strangers = present.FindAll(one => !HasFriendAt(table, one));
         // These seats don't grow in number.
         return places.CountWith(watcherId, strangers) < MostStrangers - strangers.Count;
