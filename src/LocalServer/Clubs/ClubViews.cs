@@ -150,13 +150,7 @@ public sealed class ClubViews(
 
     private UserClubInvitationsData InvitationsOf(string userId) => new()
     {
-        ClubIdThatYouHaveARequestFor = clubs.RequestOf(userId),
-        ClubInvitationsForUser = clubs.InvitationsOf(userId).ConvertAll(invited =>
-        {
-            var record = ToRecord(invited);
-            record.LetsIn = clubs.IsVouchedFor(invited.ClubId, userId);
-            return record;
-        }),
+        ClubIdThatYouHaveARequestFor = clubs.RequestOf(userId), ClubInvitationsForUser = clubs.InvitationsOf(userId).ConvertAll(ToRecord),
     };
 
     private Invitation ToRecord(Clubs.Invited invited) => new()

@@ -193,7 +193,6 @@ struct Invitation {
   2: string InvitingUserId
   3: string ClubId
   4: MainServer.UserRep InvitingUserRep
-  5: bool LetsIn // without asking a closed club: whoever has invited him could accept him himself
 }
 
 struct ClubMember {

@@ -251,9 +251,6 @@ public sealed class ClubJourneyTests
         ann.Send(new KickMemberReq { UserIdToKick = stage.UserId });
         stage.RunUntil(() => stage.See(LocText.REQUEST) is not null, "the club from outside");
         Assert.Null(stage.See(LocText.MY_CLUB));
-        stage.Server.BecomeRegular(ann.Id);
-        ann.Send(new SendInvitationToUserReq { TargetUserId = stage.UserId });
-        stage.RunUntil(() => stage.See(LocText.JOIN) is not null, "an invitation by one who needn't ask anybody");
         Assert.Empty(stage.Errors);
     }
 

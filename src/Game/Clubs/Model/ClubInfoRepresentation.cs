@@ -64,7 +64,7 @@ public sealed class ClubInfoRepresentation(MainServerConnection mainServer, User
         clubId is not null && UserClubInvitationsData?.ClubIdThatYouHaveARequestFor?.Contains(clubId) == true;
 
     /// <summary>Without asking.</summary>
-    public bool MayJoin(BasicClubInfo club) => club.MemberAquireMethod == MemberAquireMethod.Join || InvitationBy(club.Id) is { LetsIn: true };
+    public bool MayJoin(BasicClubInfo club) => club.MemberAquireMethod == MemberAquireMethod.Join || HasAccepted(club.Id);
 
     /// <summary>He is in another club, and may change to this one. Members are invited only where they have asked.</summary>
     public bool HasAccepted(string? clubId) => SelfClubInfo is not null && !HasRequestFor(clubId) && InvitationBy(clubId) is not null;
