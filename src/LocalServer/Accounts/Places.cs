@@ -23,6 +23,8 @@ public sealed class Places(Database db, Shelf<PlayRecord> records, ServerClock c
         "CREATE TABLE places (user TEXT PRIMARY KEY REFERENCES accounts ON DELETE CASCADE, place BLOB NOT NULL)",
         "ALTER TABLE places ADD COLUMN network BLOB",
         "ALTER TABLE places DROP COLUMN network",
+        // Where his account was made. He can't change that, as he can where he is.
+        "ALTER TABLE places ADD COLUMN born BLOB; UPDATE places SET born = place",
         """
         CREATE TABLE places_of_gone (who BLOB PRIMARY KEY, place BLOB NOT NULL, has_played INTEGER NOT NULL, at INTEGER NOT NULL);
         CREATE INDEX places_of_gone_by_time ON places_of_gone (at);
@@ -64,12 +66,12 @@ public sealed class Places(Database db, Shelf<PlayRecord> records, ServerClock c
         db.Run($"DELETE FROM places_of_gone WHERE at < {clock.Now - Farewell}");
         if (session.Place is null) return;
         byte[] place = Luck.HashOf(session.Place);
-        db.Run($"INSERT INTO places VALUES ({session.UserId}, {place}) ON CONFLICT DO UPDATE SET place = excluded.place");
+        db.Run($"INSERT INTO places VALUES ({session.UserId}, {place}, {place}) ON CONFLICT DO UPDATE SET place = excluded.place");
     }
 
     /// <summary>Accounts are free: whoever does harm and is gone may be back with the next one. Only who knows his id can ask for him.</summary>
     public override void Forget(string userId) => db.Run($"""
         INSERT OR REPLACE INTO places_of_gone
-        SELECT {Luck.HashOf(userId)}, place, {records.Of(userId).IsOfRegular()}, {clock.Now} FROM places WHERE user = {userId}
+        SELECT {Luck.HashOf(userId)}, born, {records.Of(userId).IsOfRegular()}, {clock.Now} FROM places WHERE user = {userId}
         """);
 }

@@ -58,7 +58,6 @@ public sealed class SearchTests : IDisposable
         }
     }
 
-    /// <summary>Who had blocked all others once met only beginners, in every arena.</summary>
     /// <summary>One came back with a new account, and with any photo he liked, for each of the other's games.</summary>
     [Theory]
     [InlineData(false, false, false)]
@@ -75,6 +74,7 @@ public sealed class SearchTests : IDisposable
         Assert.Equal(("Ann", isSeen), (found.Name, found.PictureURL is not null));
     }
 
+    /// <summary>Who had blocked all others once met only beginners, in every arena.</summary>
     [Theory]
     [InlineData("room0")]
     [InlineData("arena1")]
@@ -87,6 +87,22 @@ public sealed class SearchTests : IDisposable
         player.WaitFor<MatchFoundEvt>();
         player.Send(new AcceptMatchReq());
         Assert.Equal(20, server.Get<Tables>().LastOf(player.Id)!.Seats.Single(seat => seat.Computer is not null).Computer!.Level);
+    }
+
+    /// <summary>Two who had skipped the menu's tour once met each other. A resident comes sooner, and spoils nobody's first game.</summary>
+    [Fact]
+    public void A_newcomers_first_opponent_is_a_resident_who_comes_soon_whoever_waits()
+    {
+        var (anna, ben, waiting) = (server.NewPlayer(isNewcomer: true), server.NewPlayer(isNewcomer: true), server.NewPlayer());
+        server.Search(waiting);
+        TestPlayer[] newcomers = [anna, ben];
+        foreach (var newcomer in newcomers) server.Search(newcomer);
+        foreach (var newcomer in newcomers)
+            Assert.True(server.Get<Residents>().IsResident(newcomer.WaitFor<MatchFoundEvt>(seconds: 4).OpponentUserRep!.UserId));
+        foreach (var newcomer in newcomers) newcomer.Send(new AcceptMatchReq());
+        foreach (var newcomer in newcomers) new TestSeat(server, newcomer.WaitFor<GameStartEvt>().StartData!).Ready().Resign();
+        foreach (var newcomer in newcomers) server.Search(newcomer);
+        Assert.Contains(waiting.WaitFor<MatchFoundEvt>(seconds: 0).OpponentUserRep!.UserId, newcomers.Select(newcomer => newcomer.Id));
     }
 
     [Fact]
