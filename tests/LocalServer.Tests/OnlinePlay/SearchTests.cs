@@ -197,6 +197,40 @@ public sealed class SearchTests : IDisposable
         Assert.Equal(isEasy ?? false, opponent.Computer!.IsEasy);
     }
 
+    /// <summary>Who bought a high level there once had an easy opponent for ever, by asking until he said yes.</summary>
+    [Theory]
+    [InlineData(1, true)]
+    [InlineData(20, false)]
+    public void Playing_again_keeps_an_easy_opponent_as_long_as_a_search_would_and_who_says_no_stands_by_it(int level, bool isEasy)
+    {
+        var player = server.NewPlayer(coins: 50_000);
+        server.NextTable(TestGames.AboutToWin());
+        player.Send(new StartMatchmakingAIReq { RoomId = "room0", EasyAI = true, MatchDelaySecs = 1 });
+        player.WaitFor<MatchFoundEvt>();
+        player.Send(new AcceptMatchReq());
+        new TestSeat(server, player.WaitFor<GameStartEvt>().StartData!).Ready().PlayToEnd();
+        server.Do<Accounts>(accounts => accounts.Change(player.Id, account => account with { Level = level }));
+        player.Send(new DeclareIntentReq { WantRematch = true });
+        var again = new TestSeat(server, player.WaitFor<JoinNewGameEvt>().GameStartData!).Ready();
+        Assert.Equal(isEasy, server.Get<Tables>().LastOf(player.Id)!.Seats.Single(seat => seat.Computer is not null).Computer!.IsEasy);
+
+        while (IsWanted()) again = new TestSeat(server, player.WaitFor<JoinNewGameEvt>().GameStartData!).Ready();
+        for (int i = 0; i < 20; i++)
+        {
+            player.Send(new DeclareIntentReq { WantRematch = i % 2 == 0 });
+            server.Run(seconds: 0.7);
+        }
+        Assert.Empty(player.Take<JoinNewGameEvt>());
+
+        bool IsWanted()
+        {
+            again.PlayToEnd();
+            player.Take<OpponentIntentChangedEvt>();
+            player.Send(new DeclareIntentReq { WantRematch = true });
+            return player.WaitFor<OpponentIntentChangedEvt>().WantRematch;
+        }
+    }
+
     [Theory]
     [InlineData(true, 2, 15)]
     [InlineData(false, 2, 15)]
