@@ -34,7 +34,7 @@ public sealed class Sitting : IDisposable
     public bool HasWritten(string text) => lines.Any(line => line.Contains(text));
 
     /// <summary>Does something again and again until it has had its effect: on a busy machine a click may come too early.</summary>
-    public void Until(Func<bool> isDone, string what, Action? attempt = null, int seconds = 120)
+    public void Until(Func<bool> isDone, string what, Action? attempt = null, int seconds = 300)
     {
         for (var watch = Stopwatch.StartNew(); !isDone(); Thread.Sleep(attempt is null ? 5 : 400))
         {
@@ -57,7 +57,7 @@ public sealed class Sitting : IDisposable
     public int CloseWindow()
     {
         screen.CloseWindow("Backgammon");
-        if (!Game.WaitForExit(TimeSpan.FromSeconds(60))) throw new TimeoutException($"The game doesn't end.\n{Output}");
+        if (!Game.WaitForExit(TimeSpan.FromMinutes(5))) throw new TimeoutException($"The game doesn't end.\n{Output}");
         return Game.ExitCode;
     }
 

@@ -29,7 +29,7 @@ public sealed class HttpFetcherTests : IDisposable
             int count = await stream.ReadAsync(buffer);
             requests.Add(Encoding.UTF8.GetString(buffer, 0, count));
             await stream.WriteAsync(Encoding.UTF8.GetBytes(answer.Replace("\n", "\r\n")));
-            if (answer.EndsWith("...")) await Task.Delay(TimeSpan.FromSeconds(5));
+            if (answer.EndsWith("...")) await Task.Delay(TimeSpan.FromMinutes(1));
         }
     }
 

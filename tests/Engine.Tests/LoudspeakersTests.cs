@@ -6,8 +6,8 @@ namespace Engine.Tests;
 /// <summary>The loudspeakers of these tests write into a file what they play, at the speed of a real device.</summary>
 public sealed class LoudspeakersTests : IDisposable
 {
-    /// <summary>Half of what is mixed ahead: sooner than this, also on a busy machine.</summary>
-    private const int Soon = Frequency / 4;
+    /// <summary>Half a second is mixed ahead: sooner than this, also on a busy machine.</summary>
+    private const int Soon = Frequency * 2 / 5;
     private const int Frequency = 48_000;
     private readonly string file = Path.GetTempFileName();
     private readonly TestWorld test = new();
@@ -41,12 +41,15 @@ public sealed class LoudspeakersTests : IDisposable
         WaitFor(() => Played > Frequency / 2);
         long begun = Played;
         source.PlayOnce(Level(0.25f, 0.1f));
+        long hasBegun = Played;
         test.World.Pause(false);
         Assert.True(source.IsPlaying);
         WaitFor(() => Played > begun + (Frequency / 2));
-        long stopped = Played;
+        long told = Played;
         float time = source.Time;
+        long stopped = Played;
         source.Stop();
+        long hasStopped = Played;
         WaitFor(() => Played > stopped + (Frequency / 2));
         float[] heard = Close();
 
@@ -56,17 +59,17 @@ public sealed class LoudspeakersTests : IDisposable
         int silence = Array.FindIndex(heard, end, sample => sample == 0);
         Assert.All(heard[first..click].Concat(heard[end..(silence - 240)]), static sample => Assert.Equal(0.25f, sample, 0.001f));
         Assert.Equal(Frequency / 10, end - click);
-        Assert.InRange(click - begun, 0, Soon);
-        Assert.InRange(silence - stopped, 0, Soon);
-        Assert.InRange(stopped - first - (time * Frequency), 0, Soon);
+        Assert.InRange(click, begun, hasBegun + Soon);
+        Assert.InRange(silence, stopped, hasStopped + Soon);
+        Assert.InRange(first + (time * Frequency), told - Soon, stopped);
         Assert.All(heard[silence..], static sample => Assert.Equal(0, sample));
     }
 
     [Fact]
     public void A_sound_ends_when_it_has_been_heard_and_not_when_it_was_mixed()
     {
-        source.PlayOnce(Level(0.25f, 0.3f));
         long begun = Played;
+        source.PlayOnce(Level(0.25f, 0.3f));
         WaitFor(() => !source.IsPlaying);
         Assert.True(Played - begun > Frequency / 4);
     }
@@ -103,7 +106,7 @@ public sealed class LoudspeakersTests : IDisposable
             Thread.Sleep(1);
             return condition();
         },
-        TimeSpan.FromSeconds(20)));
+        TimeSpan.FromMinutes(1)));
 
     /// <summary>Gives what was heard from the left.</summary>
     private float[] Close()

@@ -52,7 +52,7 @@ public sealed class MaterialTests : IDisposable
         using var hold = new ManualResetEventSlim();
         var material = new Material("slow", 1, 4, 4, SKColors.Red, (_, _) =>
         {
-            hold.Wait(TimeSpan.FromSeconds(10));
+            hold.Wait(TimeSpan.FromMinutes(1));
             return Vector3.UnitY;
         });
         Assert.Equal(SKColors.Red, Look(material));

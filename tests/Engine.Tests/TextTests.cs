@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using System.Globalization;
 using System.Numerics;
 using SkiaSharp;
@@ -42,14 +43,32 @@ public sealed class TextTests
     {
         char[] letters = [.. Enumerable.Range(0x370, 0xD800 - 0x370).Select(static code => (char)code).Where(char.IsLetter)];
         new Random(1).Shuffle(letters);
-        long start = Environment.TickCount64;
-        foreach (char[] message in letters.Chunk(1000).Take(20)) Assert.True(new TextPainter { Style = Plain, Text = new(message), MaxWidth = 500 }.Size.Y > 0);
-        // Each took 0.4 s when the system was asked for each letter.
-        Assert.InRange(Environment.TickCount64 - start, 0, 6000);
+        // The first few open fonts.
+        Read(letters[..5000]);
+        char[] messages = letters[5000..25_000];
+        var (first, again) = (TimeOf(() => Read(messages)), TimeOf(() => Read(messages)));
+        var questions = TimeOf(() =>
+        {
+            foreach (char letter in letters.Take(500)) SKFontManager.Default.MatchCharacter(Plain.Family, letter)?.Dispose();
+        });
+        // The system was once asked for nearly five thousand of them.
+        Assert.InRange(first, TimeSpan.Zero, (10 * again) + questions);
         foreach (var letter in "王한あア★①𝓐ක".EnumerateRunes())
         {
             var found = FontFallback.CharacterMatcher.MatchCharacter(Plain.Family, 400, 5, SKFontStyleSlant.Upright, [], letter.Value);
             Assert.True(found is not null || SKFontManager.Default.MatchCharacter(letter.Value) is null, $"{letter} is a box");
+        }
+
+        static void Read(char[] letters)
+        {
+            foreach (char[] message in letters.Chunk(1000)) Assert.True(new TextPainter { Style = Plain, Text = new(message), MaxWidth = 500 }.Size.Y > 0);
+        }
+
+        static TimeSpan TimeOf(Action work)
+        {
+            long start = Stopwatch.GetTimestamp();
+            work();
+            return Stopwatch.GetElapsedTime(start);
         }
     }
 

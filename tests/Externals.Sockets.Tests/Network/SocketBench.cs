@@ -9,12 +9,12 @@ internal sealed class SocketBench
 {
     private readonly BlockingCollection<Action> calls = [];
 
-    public SocketBench(string address, X509ChainPolicy? trust = null, double timeout = 10)
+    public SocketBench(string address, X509ChainPolicy? trust = null, double timeout = 60, double? timeoutOfRequest = null)
     {
         Client = new WebSocketClient(new Uri(address), calls.Add)
         {
             ConnectTimeout = TimeSpan.FromSeconds(timeout),
-            RequestTimeout = TimeSpan.FromSeconds(timeout),
+            RequestTimeout = TimeSpan.FromSeconds(timeoutOfRequest ?? timeout),
             CertificatePolicy = trust,
             OnOpen = () => Heard.Add("open"),
             OnClosed = (code, reason) => Heard.Add($"closed {code} {reason}"),

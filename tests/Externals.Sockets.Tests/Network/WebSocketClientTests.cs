@@ -74,13 +74,13 @@ public sealed class WebSocketClientTests
     }
 
     [Theory]
-    [InlineData("ws", "error The server doesn't answer the handshake in time.")]
-    [InlineData("wss", "error The server can't be reached in time.")]
-    public void A_server_that_stays_silent_is_given_up(string scheme, string expected)
+    [InlineData("ws", 60, "error The server doesn't answer the handshake in time.")]
+    [InlineData("wss", 0.1, "error The server can't be reached in time.")]
+    public void A_server_that_stays_silent_is_given_up(string scheme, double timeout, string expected)
     {
         using var silent = new TcpListener(IPAddress.Loopback, 0);
         silent.Start();
-        Assert.Equal(expected, new SocketBench($"{scheme}://{silent.LocalEndpoint}/", timeout: 0.1).Listen());
+        Assert.Equal(expected, new SocketBench($"{scheme}://{silent.LocalEndpoint}/", timeout: timeout, timeoutOfRequest: 0.1).Listen());
 
         var closedEarly = new SocketBench($"{scheme}://{silent.LocalEndpoint}/", timeout: 60);
         closedEarly.Client.Close();

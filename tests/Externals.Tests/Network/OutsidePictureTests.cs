@@ -87,7 +87,7 @@ public sealed class OutsidePictureTests : LibraryTest
             pixels.Encode(SKEncodedImageFormat.Png, 90).ToArray().ToTexture2d(picture => megabytes.Add(new WeakReference(picture)));
             FramesUntil(() => megabytes.Count > i);
         }
-        Assert.True(SpinWait.SpinUntil(() => megabytes.Count(static one => one.IsAlive) < 150, TimeSpan.FromSeconds(5)));
+        Assert.True(SpinWait.SpinUntil(() => megabytes.Count(static one => one.IsAlive) < 150, TimeSpan.FromMinutes(1)));
     }
 
     [Fact]

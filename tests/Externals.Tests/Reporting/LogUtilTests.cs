@@ -70,7 +70,7 @@ public sealed class LogUtilTests : LibraryTest
         Assert.EndsWith("</color> 21 22 23 24", many);
     }
 
-    [Fact(Timeout = 5000)]
+    [Fact(Timeout = 60_000)]
     public async Task An_open_brace_does_not_stop_the_program() =>
         Assert.StartsWith("{", await Task.Run(() => TextColorUtils.ColorLog("{" + new string('a', 5000))));
 

@@ -147,9 +147,9 @@ public sealed partial class CodeBasedJoiningDialog : Component, IKeyInputHandler
         SocialToasts.Show(LocText.CODEJOIN_COPIED);
     }
 
-    /// <summary>The dialog must stay open, so the conversations come to it.</summary>
+    /// <summary>The dialog must stay open, so the conversations come to it. A number alone would tell a friend nothing.</summary>
     private void SendCode() =>
-        dialogManager.CreateDialog<ConversationListDialog>(ConversationListDialog.Path)!.Draft = generatedCode.Digits;
+        dialogManager.CreateDialog<ConversationListDialog>(ConversationListDialog.Path)!.Draft = $"{LocText.CUSTOM_GAME_TITLE} {generatedCode.Digits}";
 
     private void OnOpponentChanged(OpponentChangedEvt change)
     {

@@ -114,7 +114,7 @@ public sealed partial class FriendGameInvitationDialog
             ],
         };
         if (!isAtTable) return seat;
-        seat.AddComponent(new TallPlace(At.Right, -Theme.BetweenPanels, 40 - (height / 2)));
+        seat.AddComponent(new TallPlace(At.Right, -Theme.BetweenPanels, 72 - (height / 2)));
         return new ScreenObject("BesideTable") { Components = [new AroundTable { Part = TablePart.RightOf }], Children = [seat] };
     }
 
