@@ -37,12 +37,10 @@ internal sealed class CrowdMeasurement : IMeasurement
 
         List<double> PlayOne()
         {
-            // One pair after the other, so that each knows who its opponent is.
-            (RealPlayer Starter, RealPlayer Other, int[] Roll) table;
-            lock (server) table = RealPlayer.Meet(server);
-            using RealPlayer starter = table.Starter, other = table.Other;
+            var (one, two, roll) = RealPlayer.Meet(server);
+            using RealPlayer starter = one, other = two;
             allSeated.SignalAndWait(TimeSpan.FromMinutes(1));
-            return Play(starter, other, table.Roll, turns);
+            return Play(starter, other, roll, turns);
         }
     }
 

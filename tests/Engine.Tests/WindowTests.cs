@@ -56,6 +56,7 @@ public sealed class WindowTests
                 Expect(screen, SKColors.Black, 2, 2);
                 Expect(screen, Lemon, 580, 310);
                 PressCloseButton();
+                Assert.True(SpinWait.SpinUntil(() => world.QuitRequested, Patience));
             }, window);
             Assert.True(window.PaintCount > 2);
             window.ClipboardText = "Καλημέρα 🎲";
@@ -264,7 +265,6 @@ public sealed class WindowTests
             try
             {
                 player();
-                for (var watch = Stopwatch.StartNew(); !world.QuitRequested && watch.ElapsedMilliseconds < 500;) Thread.Sleep(10);
             }
             finally
             {

@@ -6,6 +6,12 @@ namespace LocalServer;
 /// </summary>
 public sealed class OwnPlayer(Shelf<OwnPlayer.Noted> shelf, Accounts accounts, Database db) : Feature
 {
+    /// <summary>In a new world nobody is he yet. Somebody else may come there first, and has an account of his own.</summary>
+    public override void Start()
+    {
+        if (!db.Any($"SELECT 1 FROM accounts WHERE NOT is_resident")) Note(null);
+    }
+
     /// <summary>Null when there is nobody, or he has gone for good.</summary>
     public string? NewToken()
     {

@@ -20,6 +20,8 @@ public sealed class Places(Database db, Shelf<PlayRecord> records) : Feature
         "CREATE TABLE places (user TEXT PRIMARY KEY REFERENCES accounts ON DELETE CASCADE, place BLOB NOT NULL)",
         "ALTER TABLE places ADD COLUMN network BLOB",
         "ALTER TABLE places DROP COLUMN network",
+        // Where his account was made. He can't change that, as he can where he is.
+        "ALTER TABLE places ADD COLUMN born BLOB; UPDATE places SET born = place",
     ];
 
     /// <summary>A name for where he was last; null for a resident.</summary>
@@ -53,6 +55,6 @@ public sealed class Places(Database db, Shelf<PlayRecord> records) : Feature
     {
         if (session.Place is null) return;
         byte[] place = Luck.HashOf(session.Place);
-        db.Run($"INSERT INTO places VALUES ({session.UserId}, {place}) ON CONFLICT DO UPDATE SET place = excluded.place");
+        db.Run($"INSERT INTO places VALUES ({session.UserId}, {place}, {place}) ON CONFLICT DO UPDATE SET place = excluded.place");
     }
 }

@@ -20,7 +20,9 @@ public sealed class Pairings(Database db, Encounters encounters, Friendships fri
 
     internal static bool IsCompetition(Room room) => room.Kind is RoomKind.Arena or RoomKind.Tournament;
 
-    public bool MeetsPeople(Room room, string userId) => !IsCompetition(room) || records.Of(userId).IsOfRegular();
+    /// <summary>Elsewhere a newcomer's first opponent is a resident, who comes soon and is no spoilsport.</summary>
+    public bool MeetsPeople(Room room, string userId) =>
+        IsCompetition(room) ? records.Of(userId).IsOfRegular() : records.Of(userId) is { Wins: > 0 } or { Losses: > 0 };
 
     public bool KeepApart(Room room, string userId, string otherId) => encounters.HaveMetInVain(userId, otherId)
         || (IsCompetition(room) && (encounters.KnowEachOther(userId, otherId) || db.Any(

@@ -40,7 +40,7 @@ public sealed class AccountTests : IDisposable
     [InlineData(GameWinType.NORMAL, GameWinReason.OPPONENT_RESIGN, 80, 0)]
     public void A_finished_game_gives_XP_and_is_counted_for_both(GameWinType type, GameWinReason reason, int winnersXp, int losersXp)
     {
-        TestPlayer winner = server.NewPlayer(level: 10), loser = server.NewPlayer(level: 10);
+        TestPlayer winner = server.NewPlayer(level: 10, isNewcomer: true), loser = server.NewPlayer(level: 10, isNewcomer: true);
         server.Do<FinishedGames>(games => games.Report(new FinishedGame
         {
             Id = "game",

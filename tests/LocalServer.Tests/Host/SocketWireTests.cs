@@ -39,9 +39,11 @@ public sealed class SocketWireTests
         while (leaving.Exists(one => one.Guest.Connection is null)) await Task.Delay(1);
 
         using var pause = new ManualResetEventSlim();
-        var paused = loop.Do("here", Standing.Stranger, _ => pause.Wait(TimeSpan.FromSeconds(10)));
+        var paused = loop.Do("here", Standing.Stranger, _ => pause.Wait(TimeSpan.FromMinutes(1)));
         leaving.ForEach(one => one.Socket.Abort());
-        await Task.Delay(200);
+        // Until they stand in line.
+        do await Task.Delay(200);
+        while (ThreadPool.PendingWorkItemCount > 0);
         var gone = loop.Do("a player's", Standing.Playing, _ => leaving.Count(one => !one.Guest.Connection!.IsOpen));
         pause.Set();
         Assert.InRange(await gone, 0, 5);

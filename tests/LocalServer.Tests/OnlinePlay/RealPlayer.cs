@@ -2,9 +2,10 @@ using BackgammonAI;
 using Board;
 using DataGameServer;
 using DataMainServer.Auth;
-using DataMainServer.Matchmaking;
+using DataMainServer.CustomCodeGameService;
 using NetworkClient.GameServer;
 using NetworkClient.MainServer;
+using GameJoinData = DataMainServer.Matchmaking.GameJoinData;
 
 namespace LocalServer.Tests;
 
@@ -30,24 +31,17 @@ public sealed class RealPlayer(Uri server) : IDisposable
 
     public ServiceGameService Game { get; private set; } = null!;
 
-    /// <summary>Two new guests find each other in the first room, and sit down.</summary>
+    /// <summary>Two new guests sit down together. A search would bring each a resident first.</summary>
     /// <returns>The one who begins and the other, and the opening roll.</returns>
     public static (RealPlayer Starter, RealPlayer Other, int[] Roll) Meet(Uri server)
     {
         RealPlayer[] both = [SignIn(server), SignIn(server)];
-        var services = Array.ConvertAll(both, player => new ServiceMatchmakingService(player.Main.Calls));
-        foreach (var (player, service) in both.Zip(services))
-        {
-            service.OnMatchFound += player.Main.Keep;
-            service.OnGameStart += player.Main.Keep;
-            player.Main.Ask(service.StartMatchmakingBet(new StartMatchmakingBetReq { RoomId = "room0" }));
-        }
-        foreach (var (player, service) in both.Zip(services))
-        {
-            player.Main.Next<MatchFoundEvt>();
-            player.Main.Ask(service.AcceptMatch(new AcceptMatchReq()));
-        }
-        foreach (var player in both) player.Sit(player.Main.Next<GameStartEvt>().StartData!);
+        var services = Array.ConvertAll(both, player => new ServiceCustomCodeGameService(player.Main.Calls));
+        foreach (var (player, service) in both.Zip(services)) service.OnGameStart += player.Main.Keep;
+        int code = both[0].Main.Ask(services[0].CreateNewGame(new() { BetRoomId = "room0" })).GameCode;
+        both[1].Main.Ask(services[1].JoinGame(new() { GameCode = code }));
+        both[1].Main.Ask(services[1].AcceptGame(new()));
+        foreach (var player in both) player.Sit(player.Main.Next<GameStartEvt>().GameStartData!);
 
         var start = both[0].Table.Next<StartGameEvt>();
         var (starter, other) = both[0].Seat == start.StartingSeatId ? (both[0], both[1]) : (both[1], both[0]);

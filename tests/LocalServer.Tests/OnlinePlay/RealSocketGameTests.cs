@@ -26,7 +26,7 @@ public sealed class RealSocketGameTests : IDisposable
         };
         using var host = new ServerHost(folder.FullName, options, new Uri("ws://127.0.0.1:0"));
         var (mover, other, roll) = RealPlayer.Meet(host.Address);
-        using RealPlayer first = mover, second = other, watcher = Watch(host.Address, mover.Id);
+        using RealPlayer first = mover, second = other, watcher = Watch(host.Address, mover);
 
         int hits = 0;
         for (int turn = 0; !other.Board.HasBorneOffAll(other.Seat); turn++, (mover, other) = (other, mover))
@@ -66,11 +66,13 @@ public sealed class RealSocketGameTests : IDisposable
         Assert.Equal(loser.Id, winner.Main.Next<JoinNewGameEvt>().OpponentUserRep!.UserId);
     }
 
-    private static RealPlayer Watch(Uri server, string playerId)
+    private static RealPlayer Watch(Uri server, RealPlayer friend)
     {
         var watcher = RealPlayer.SignIn(server);
+        watcher.Main.Ask(new ServiceFriendsService(watcher.Main.Calls).SendFriendRequest(new() { TargetUserId = friend.Id }));
+        friend.Main.Ask(new ServiceFriendsService(friend.Main.Calls).AcceptFriendRequest(new() { TargetUserId = watcher.Id }));
         var games = new ServiceSpectationService(watcher.Main.Calls);
-        var game = watcher.Main.Ask(games.SpectateUserGame(new SpectateUserGameReq { UserId = playerId })).SpectateData!;
+        var game = watcher.Main.Ask(games.SpectateUserGame(new SpectateUserGameReq { UserId = friend.Id })).SpectateData!;
         var join = watcher.Connect(game.GameServerURL!);
         Assert.True(watcher.Table.Ask(join.SpectateGame(new SpectateGameReq { GameId = game.GameId })).Success);
         return watcher;

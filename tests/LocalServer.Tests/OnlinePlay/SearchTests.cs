@@ -58,7 +58,6 @@ public sealed class SearchTests : IDisposable
         }
     }
 
-    /// <summary>Who had blocked all others once met only beginners, in every arena.</summary>
     /// <summary>One came back with a new account, and with any photo he liked, for each of the other's games.</summary>
     [Theory]
     [InlineData(false, false, false)]
@@ -75,6 +74,7 @@ public sealed class SearchTests : IDisposable
         Assert.Equal(("Ann", isSeen), (found.Name, found.PictureURL is not null));
     }
 
+    /// <summary>Who had blocked all others once met only beginners, in every arena.</summary>
     [Theory]
     [InlineData("room0")]
     [InlineData("arena1")]
@@ -87,6 +87,22 @@ public sealed class SearchTests : IDisposable
         player.WaitFor<MatchFoundEvt>();
         player.Send(new AcceptMatchReq());
         Assert.Equal(20, server.Get<Tables>().LastOf(player.Id)!.Seats.Single(seat => seat.Computer is not null).Computer!.Level);
+    }
+
+    /// <summary>Two who had skipped the menu's tour once met each other. A resident comes sooner, and spoils nobody's first game.</summary>
+    [Fact]
+    public void A_newcomers_first_opponent_is_a_resident_who_comes_soon_whoever_waits()
+    {
+        var (anna, ben, waiting) = (server.NewPlayer(isNewcomer: true), server.NewPlayer(isNewcomer: true), server.NewPlayer());
+        server.Search(waiting);
+        TestPlayer[] newcomers = [anna, ben];
+        foreach (var newcomer in newcomers) server.Search(newcomer);
+        foreach (var newcomer in newcomers)
+            Assert.True(server.Get<Residents>().IsResident(newcomer.WaitFor<MatchFoundEvt>(seconds: 4).OpponentUserRep!.UserId));
+        foreach (var newcomer in newcomers) newcomer.Send(new AcceptMatchReq());
+        foreach (var newcomer in newcomers) new TestSeat(server, newcomer.WaitFor<GameStartEvt>().StartData!).Ready().Resign();
+        foreach (var newcomer in newcomers) server.Search(newcomer);
+        Assert.Contains(waiting.WaitFor<MatchFoundEvt>(seconds: 0).OpponentUserRep!.UserId, newcomers.Select(newcomer => newcomer.Id));
     }
 
     [Fact]
@@ -179,6 +195,40 @@ public sealed class SearchTests : IDisposable
         player.Send(new AcceptMatchReq());
         var opponent = server.Get<Tables>().LastOf(player.Id)!.Seats.Single(seat => seat.UserId != player.Id);
         Assert.Equal(isEasy ?? false, opponent.Computer!.IsEasy);
+    }
+
+    /// <summary>Who bought a high level there once had an easy opponent for ever, by asking until he said yes.</summary>
+    [Theory]
+    [InlineData(1, true)]
+    [InlineData(20, false)]
+    public void Playing_again_keeps_an_easy_opponent_as_long_as_a_search_would_and_who_says_no_stands_by_it(int level, bool isEasy)
+    {
+        var player = server.NewPlayer(coins: 50_000);
+        server.NextTable(TestGames.AboutToWin());
+        player.Send(new StartMatchmakingAIReq { RoomId = "room0", EasyAI = true, MatchDelaySecs = 1 });
+        player.WaitFor<MatchFoundEvt>();
+        player.Send(new AcceptMatchReq());
+        new TestSeat(server, player.WaitFor<GameStartEvt>().StartData!).Ready().PlayToEnd();
+        server.Do<Accounts>(accounts => accounts.Change(player.Id, account => account with { Level = level }));
+        player.Send(new DeclareIntentReq { WantRematch = true });
+        var again = new TestSeat(server, player.WaitFor<JoinNewGameEvt>().GameStartData!).Ready();
+        Assert.Equal(isEasy, server.Get<Tables>().LastOf(player.Id)!.Seats.Single(seat => seat.Computer is not null).Computer!.IsEasy);
+
+        while (IsWanted()) again = new TestSeat(server, player.WaitFor<JoinNewGameEvt>().GameStartData!).Ready();
+        for (int i = 0; i < 20; i++)
+        {
+            player.Send(new DeclareIntentReq { WantRematch = i % 2 == 0 });
+            server.Run(seconds: 0.7);
+        }
+        Assert.Empty(player.Take<JoinNewGameEvt>());
+
+        bool IsWanted()
+        {
+            again.PlayToEnd();
+            player.Take<OpponentIntentChangedEvt>();
+            player.Send(new DeclareIntentReq { WantRematch = true });
+            return player.WaitFor<OpponentIntentChangedEvt>().WantRematch;
+        }
     }
 
     [Theory]

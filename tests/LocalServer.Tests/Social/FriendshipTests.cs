@@ -143,9 +143,11 @@ public sealed class FriendshipTests : IDisposable
         {
             var pest = Come();
             bool isHeard = Ask(pest, kim.Id);
+            // Everybody has a phone, and accounts are free.
+            var phone = new TestPlayer(server, pest.Id, server.Do((Accounts accounts) => accounts.NewToken(pest.Id)), place: "192.0.2.1");
+            phone.SignIn();
             kim.Send(new BlockUserReq { TargetUserId = pest.Id }, id: 404);
-            // Accounts are free.
-            pest.Send(new GDPRDeleteAccountReq());
+            phone.Send(new GDPRDeleteAccountReq());
             return isHeard;
         }));
 

@@ -1,3 +1,4 @@
+using DataMainServer.Matchmaking;
 using Engine;
 using Externals;
 using Game;
@@ -27,6 +28,19 @@ public sealed class OwnServerTests
         stage.RestartGame();
         stage.RunUntilSignedIn();
         Assert.Equal(!isForgotten, stage.UserId == me);
+    }
+
+    /// <summary>The game once took the account of whoever had come a moment before, whose search for a game then ended without a word.</summary>
+    [Fact]
+    public void Who_starts_the_game_for_the_first_time_is_nobody_who_was_at_his_server_before()
+    {
+        var server = new TestServer();
+        var other = server.NewPlayer(isNewcomer: true);
+        server.Search(other);
+        using var stage = OnlineStage.FirstStart(server, nearby: new Nearby(server));
+        stage.RunUntilSignedIn();
+        Assert.NotEqual(other.Id, stage.UserId);
+        other.WaitFor<MatchFoundEvt>();
     }
 
     [Fact]

@@ -18,7 +18,8 @@ public sealed class ProfileJourneyTests
     [Fact]
     public void After_three_games_the_profile_tells_them_and_the_opponent_can_be_found_and_reported()
     {
-        using var stage = new OnlineStage(level: 30, coins: 50_000);
+        using var stage = new OnlineStage(
+            level: 30, coins: 50_000, prepare: (server, me) => server.Do<Shelf<PlayRecord>>(records => records.Put(me.Id, new())));
         OnlineGame.Win(stage);
         OnlineGame.Lose(stage);
         OnlineGame.Win(stage);

@@ -227,7 +227,7 @@ public sealed class TableWindowTests
         {
             stage.World.Display.Resize(width, height, density);
             stage.Frames(3);
-            stage.Save($"gallery/windows/away/{width}x{height}");
+            if (Stage.IsLookedAt) stage.Save($"gallery/windows/away/{width}x{height}");
             var strip = BoundsOf(stage, stage.See("WinByDefault")!);
             float lowest = stage.World.FindAll<CheckerView>().Min(checker => camera.WorldToScreen(checker.Transform.Position).Y);
             if (strip.Min.X < 0 || strip.Max.X > width || strip.Min.Y < 0 || strip.Max.Y > lowest) wrong.Add($"{width}x{height}: {strip}, checkers from {lowest} on");

@@ -39,6 +39,10 @@ public sealed class Matchmaker(
     public bool HasMatch(string? userId) => userId is not null
         && searches.Values.Any(search => search.Opponent is { } opponent && (search.UserId == userId || opponent.UserId == userId));
 
+    /// <summary>An easy opponent is still meant for him there.</summary>
+    public bool IsSparedIn(Room room, string userId) =>
+        options.IsStaging || (MayMeetBotIn(room, userId) && records.Of(userId) is var record && record.Wins + record.Losses < FirstGames);
+
     /// <summary>Whoever is blocked while the match waits to be accepted is not to be met any more. To block him is to let him down.</summary>
     public override void Start() => friendships.Barred += (userId, otherId) =>
     {
@@ -169,11 +173,11 @@ public sealed class Matchmaker(
     /// </summary>
     private Entrant BotFor(Search search, bool isEasy)
     {
-        if (options.IsStaging) return isEasy ? ResidentFor(search) with { IsEasy = true } : Entrant.Bot();
-        if (search.Room.Stake > MostStakeOfBot || accounts.Get(search.UserId).Level > HighestLevelOfBot) return ResidentFor(search);
-        var record = records.Of(search.UserId);
-        return isEasy && record.Wins + record.Losses < FirstGames ? ResidentFor(search) with { IsEasy = true } : Entrant.Bot();
+        if (isEasy && IsSparedIn(search.Room, search.UserId)) return ResidentFor(search) with { IsEasy = true };
+        return options.IsStaging || MayMeetBotIn(search.Room, search.UserId) ? Entrant.Bot() : ResidentFor(search);
     }
+
+    private bool MayMeetBotIn(Room room, string userId) => room.Stake <= MostStakeOfBot && accounts.Get(userId).Level <= HighestLevelOfBot;
 
     /// <summary>
     /// When most of the town plays, a place that has many of it already gets a bot, which is as good: two hundred accounts could else leave

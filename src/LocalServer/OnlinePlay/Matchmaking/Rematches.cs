@@ -73,7 +73,11 @@ public sealed class Rematches(
         else if (other.Computer is { } player)
         {
             bool answer = player.IsObliging || luck.Chance(ChanceOfYes);
-            timers.After(luck.Seconds(1, 4), () => tables.Change(table.Id, later => Declare(later, 1 - seat, answer)), isAwaited: true);
+            // Who asks again and again gets no other answer.
+            timers.After(luck.Seconds(1, 4), () => tables.Change(table.Id, later =>
+            {
+                if (later.Seats[1 - seat].WantsRematch is null) Declare(later, 1 - seat, answer);
+            }), isAwaited: true);
         }
         else
         {
@@ -125,11 +129,10 @@ public sealed class Rematches(
     private void Begin(Table table)
     {
         var (first, second) = table.Seats[0].Computer is null ? (table.Seats[0], table.Seats[1]) : (table.Seats[1], table.Seats[0]);
-        var seats = seating.Open(table.Room, EntrantOf(first), EntrantOf(second), table.IsPrivate);
+        bool isEasy = second.Computer is { IsEasy: true } && matchmaker.IsSparedIn(table.Room, first.UserId!);
+        var seats = seating.Open(table.Room, new(first.UserId), new(second.UserId, isEasy), table.IsPrivate);
         Hand(first, second, seats.First);
         Hand(second, first, seats.Second);
-
-        static Entrant EntrantOf(Seat seat) => new(seat.UserId, seat.Computer is { IsEasy: true });
 
         void Hand(Seat seat, Seat opponent, GameJoinData joinData)
         {

@@ -133,7 +133,7 @@ public sealed class Friendships(Database db, Places places, Encounters encounter
     {
         db.Run($"""
             INSERT OR IGNORE INTO blocks
-            SELECT {userId}, id, place, name, {records.Of(otherId).IsOfRegular()}, {clock.Now}
+            SELECT {userId}, id, born, name, {records.Of(otherId).IsOfRegular()}, {clock.Now}
             FROM accounts LEFT JOIN places ON places.user = id WHERE id = {otherId}
             """);
         End(userId, otherId);
@@ -164,7 +164,7 @@ public sealed class Friendships(Database db, Places places, Encounters encounter
         SELECT at FROM (
             SELECT place, has_played, at FROM blocks WHERE user = {userId}
             UNION ALL SELECT place, has_played, at FROM blocked_and_gone WHERE user = {userId} AND at > {clock.Now - Forgotten})
-        WHERE place = (SELECT place FROM places WHERE user = {otherId}) AND has_played >= {havePlayed}
+        WHERE place = (SELECT born FROM places WHERE user = {otherId}) AND has_played >= {havePlayed}
         ORDER BY at LIMIT 1 OFFSET {SeveralOfPlace - 1}
         """) is [var time] ? time : null;
 
