@@ -8,7 +8,7 @@ public sealed class Attendance(Tables tables, Audience audience, Watchers watche
     : Feature, IJoinServiceHandler<TableSocket>
 {
     /// <summary>Most are back by then. Who has gone and come back a few times is missed only afterwards.</summary>
-    private static readonly TimeSpan Flicker = TimeSpan.FromSeconds(5);
+    public static readonly TimeSpan Flicker = TimeSpan.FromSeconds(5);
 
     [Costs(Price.Much)]
     public JoinGameRes JoinGame(TableSocket socket, JoinGameReq request)
