@@ -1,4 +1,5 @@
 using DataGameServer;
+using Engine;
 using Externals;
 using Game;
 using LocalServer;
@@ -225,6 +226,23 @@ public sealed class RejoinTests
         stage.Skip(TimeSpan.FromSeconds(55));
         game.RunUntilSeen(LocText.MATCH_WIN_HEADER);
         Assert.Empty(stage.Errors);
+    }
+
+    /// <summary>A program dropped its line for 6 s again and again, and rang each time.</summary>
+    [Theory]
+    [InlineData(7, false), InlineData(25, true)]
+    public void A_sound_calls_back_only_who_has_had_time_to_leave(double seconds, bool isHeard)
+    {
+        using var stage = new OnlineStage();
+        var game = OnlineGame.Begin(stage, new TableSetup { Dice = [3, 1] }, opponent: stage.Server.NewPlayer()).RunUntilRunning();
+        game.Opponent.Disconnect();
+        stage.Run(seconds);
+        int before = CountSounds();
+        game.Opponent.TryJoin();
+        stage.Run(0.2);
+        Assert.Equal(isHeard ? 1 : 0, CountSounds() - before);
+
+        int CountSounds() => stage.World.FindAll<AudioSource>().Count(static source => source.IsPlaying);
     }
 
     private static void PlayUntil(OnlineStage stage, OnlineGame game, string moment)
