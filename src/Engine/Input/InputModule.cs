@@ -21,7 +21,7 @@ public sealed class InputModule
     private readonly double[] changedAt = new double[3];
     private int held, pressedNow, releasedNow;
     private (SceneObject? Thing, double Time) touched;
-    private double lastDeed;
+    private double lastDeed = double.NegativeInfinity;
 
     internal InputModule(World world)
     {
@@ -172,8 +172,8 @@ public sealed class InputModule
         world.Time.UnscaledNow - touched.Time < HandRests && touched.Thing.Exists() && touched.Thing.Transform.IsWithin(part.Transform);
 
     /// <summary>
-    /// In seconds: since the player last pressed or turned anything in this window. The pointer also stirs where another window goes, or somebody
-    /// knocks at the desk.
+    /// In seconds: since the player last pressed or turned anything in this window, for ever if he has only opened it. The pointer also stirs
+    /// where another window goes, or somebody knocks at the desk.
     /// </summary>
     public double TimeAtRest => world.Time.UnscaledNow - lastDeed;
 

@@ -121,7 +121,7 @@ internal sealed class Keyboard(World world, InputModule input)
             if (isEnter) typedAt = double.NegativeInfinity;
             return;
         }
-        bool haveTurned = input.Surprises.HaveKeysTurned;
+        bool haveTurned = input.Surprises.HaveKeysTurned();
         if (steers) input.Surprises.Expect();
         switch (key.Key)
         {

@@ -31,6 +31,9 @@ internal sealed class Surprises(World world, FocusOrder focus)
     private double answersUntil = TimeToAnswer, nextLook, didAt = double.NegativeInfinity, keysTurnUntil;
     private bool mayHaveChanged;
 
+    /// <summary>What Enter presses, as far as the player has seen it.</summary>
+    private SceneObject? keysMeet;
+
     public void Add(Button button)
     {
         buttons.Add(button);
@@ -45,6 +48,7 @@ internal sealed class Surprises(World world, FocusOrder focus)
 
     public void Renew(Button button)
     {
+        if (button.SceneObject == keysMeet) RestKeys();
         Note(button, default);
         mayHaveChanged = true;
     }
@@ -52,13 +56,18 @@ internal sealed class Surprises(World world, FocusOrder focus)
     /// <summary>Enter and Space press something else than before, for this part comes or goes.</summary>
     public void TurnKeys(SceneObject part)
     {
+        keysMeet = null;
         if (AwaitsAnswer) return;
-        keysTurnUntil = world.Time.UnscaledNow + TimeToNotice;
+        RestKeys();
         Interrupt(part);
     }
 
     /// <summary>The keys have just turned by themselves, and the player can't know it yet.</summary>
-    public bool HaveKeysTurned => world.Time.UnscaledNow < keysTurnUntil;
+    public bool HaveKeysTurned()
+    {
+        Look(atOnce: true);
+        return world.Time.UnscaledNow < keysTurnUntil;
+    }
 
     public bool AwaitsAnswer => world.Time.UnscaledNow < answersUntil;
 
@@ -102,6 +111,7 @@ internal sealed class Surprises(World world, FocusOrder focus)
         var scope = focus.Covering;
         var cover = scope?.SceneObject.GetComponentInParent<ScreenCanvas>();
         foreach (var button in buttons) Note(button, StandOf(button, scope, cover));
+        FollowKeys();
     }
 
     /// <summary>The player has seen all there is.</summary>
@@ -131,6 +141,20 @@ internal sealed class Surprises(World world, FocusOrder focus)
         // He has seen what is there, and what it does now is the answer to him.
         interrupted.RemoveAll(one => button.Transform.IsWithin(one.Part));
         return false;
+    }
+
+    /// <summary>Another button may become the one that Enter presses, while nothing comes or goes.</summary>
+    private void FollowKeys()
+    {
+        var next = world.Input.Selected ?? focus.Expected;
+        if (next is null && keysMeet.Exists()) return;
+        if (next is not null && keysMeet is not null && next != keysMeet) RestKeys();
+        keysMeet = next;
+    }
+
+    private void RestKeys()
+    {
+        if (!AwaitsAnswer) keysTurnUntil = world.Time.UnscaledNow + TimeToNotice;
     }
 
     private void Note(Button button, in Stand stand)

@@ -7,13 +7,16 @@ namespace LocalServer;
 /// is shared out among places, and nobody's accounts keep out anybody else.
 /// </summary>
 [StoredAs("Places")]
-public sealed class Places(Database db, Shelf<PlayRecord> records) : Feature
+public sealed class Places(Database db, Shelf<PlayRecord> records, ServerClock clock) : Feature
 {
     /// <summary>So many of one origin take from the residents no more than anybody else.</summary>
     public const int Household = 2;
 
     /// <summary>Ends their origin.</summary>
     public const string WhoHavePlayed = "+";
+
+    /// <summary>So long others can still block whoever has deleted his account.</summary>
+    private static readonly TimeSpan Farewell = TimeSpan.FromDays(3);
 
     public override string[] Schema =>
     [
@@ -22,10 +25,17 @@ public sealed class Places(Database db, Shelf<PlayRecord> records) : Feature
         "ALTER TABLE places DROP COLUMN network",
         // Where his account was made. He can't change that, as he can where he is.
         "ALTER TABLE places ADD COLUMN born BLOB; UPDATE places SET born = place",
+        """
+        CREATE TABLE places_of_gone (who BLOB PRIMARY KEY, place BLOB NOT NULL, has_played INTEGER NOT NULL, at INTEGER NOT NULL);
+        CREATE INDEX places_of_gone_by_time ON places_of_gone (at);
+        """,
     ];
 
-    /// <summary>A name for where he was last; null for a resident.</summary>
-    public string? Of(string userId) => db.One<string>($"SELECT hex(place) FROM places WHERE user = {userId}");
+    /// <summary>A name for where he was last, even if his account has just ended; null for a resident.</summary>
+    public string? Of(string userId) => db.One<string>($"""
+        SELECT hex(place) FROM places WHERE user = {userId}
+        UNION ALL SELECT hex(place) FROM places_of_gone WHERE who = {Luck.HashOf(userId)}
+        """);
 
     /// <summary>
     /// Those with whom he has his part of what many share: all newcomers of his place, or all there who have played. Whatever came from them is stored
@@ -53,8 +63,15 @@ public sealed class Places(Database db, Shelf<PlayRecord> records) : Feature
 
     public override void SignedIn(Session session)
     {
+        db.Run($"DELETE FROM places_of_gone WHERE at < {clock.Now - Farewell}");
         if (session.Place is null) return;
         byte[] place = Luck.HashOf(session.Place);
         db.Run($"INSERT INTO places VALUES ({session.UserId}, {place}, {place}) ON CONFLICT DO UPDATE SET place = excluded.place");
     }
+
+    /// <summary>Accounts are free: whoever does harm and is gone may be back with the next one. Only who knows his id can ask for him.</summary>
+    public override void Forget(string userId) => db.Run($"""
+        INSERT OR REPLACE INTO places_of_gone
+        SELECT {Luck.HashOf(userId)}, born, {records.Of(userId).IsOfRegular()}, {clock.Now} FROM places WHERE user = {userId}
+        """);
 }

@@ -85,15 +85,14 @@ public sealed class Invitations(
 
     private bool IsOpenTo(string host, string guestId)
     {
-        var (friends, blocked) = (friendships.Of(host).ToHashSet(), friendships.BlockedBy(host));
+        var friends = friendships.Of(host).ToHashSet();
         var guests = tallies.Change(host, his => his.Guests = his.Guests
             .Where(guest => friends.Contains(guest.Key) || clock.Now < guest.Value + Memory).ToDictionary()).Guests;
         return !guests.ContainsKey(guestId) && guests.Keys.Sum(ShareOf) < Room;
 
         int ShareOf(string id) =>
-            blocked.Contains(id) ? OfBlocked
-            : !friends.Contains(id) ? OfLost
-            : records.Of(id).IsOfRegular() ? OfRegular : OfStranger;
+            friends.Contains(id) ? records.Of(id).IsOfRegular() ? OfRegular : OfStranger
+            : friendships.HasBlocked(host, id) || friendships.HasBlockedGone(host, id) ? OfBlocked : OfLost;
     }
 
     private void LeaveGift(string userId) =>

@@ -55,6 +55,14 @@ public sealed class PushMessages(Database db, Shelf<PushMessages.Mailbox> mailbo
         return WebAnswer.File(JsonSerializer.SerializeToUtf8Bytes(waiting), "application/json");
     });
 
+    /// <summary>What names him, or was written by him, goes with him.</summary>
+    public override void Forget(string userId)
+    {
+        var readers = db.All<string>(
+            $"SELECT owner FROM shelves WHERE shelf = {Documents.NameOf(typeof(Mailbox))} AND instr(document, {$"\"{userId}\""})");
+        foreach (string reader in readers) Withdraw(reader, message => message.Data.ContainsValue(userId));
+    }
+
     private bool Leave(string userId, Message message)
     {
         if (sessions.IsSignedIn(userId) || db.One<string>($"SELECT user FROM push_tokens WHERE user = {userId}") is null) return false;

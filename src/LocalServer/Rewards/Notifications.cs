@@ -78,6 +78,10 @@ public sealed class Notifications(
     public List<PersistentNotification> Of(string userId) =>
         db.All<PersistentNotification>($"SELECT record FROM notifications WHERE user = {userId} ORDER BY rowid");
 
+    /// <summary>What waits for others, and was caused by this player.</summary>
+    public List<PersistentNotification> From(string senderId) =>
+        db.All<PersistentNotification>($"SELECT record FROM notifications WHERE sender = {senderId}");
+
     internal List<(string UserId, PersistentNotification Record)> OfResidents() => db.All<(string, PersistentNotification)>(
         $"SELECT user, record FROM notifications JOIN accounts ON accounts.id = user WHERE is_resident");
 
@@ -97,7 +101,12 @@ public sealed class Notifications(
         friendships.Ended += DropNews;
     }
 
-    public override void Forget(string userId) => db.Run($"DELETE FROM notifications WHERE sender = {userId} AND prize IS NULL");
+    /// <summary>Prizes stay, and go on taking the room that others have.</summary>
+    public override void Forget(string userId)
+    {
+        db.Run($"DELETE FROM notifications WHERE sender = {userId} AND prize IS NULL");
+        db.Run($"UPDATE notifications SET sender = '' WHERE sender = {userId}");
+    }
 
     public override void FillSnapshot(Account account, AuthenticateRes snapshot) =>
         snapshot.PersistentNotifications = new PersistentNotificationsData { Notifications = First(account.Id) };

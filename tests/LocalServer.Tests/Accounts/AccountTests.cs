@@ -2,7 +2,9 @@ using System.Runtime.CompilerServices;
 using DataGameServer;
 using DataMainServer.Auth;
 using DataMainServer.GameEvents;
+using DataMainServer.GiftPurchase;
 using DataMainServer.PersistentNotifications;
+using DataMainServer.PrivateChat;
 using DataMainServer.User;
 
 namespace LocalServer.Tests;
@@ -75,9 +77,19 @@ public sealed class AccountTests : IDisposable
     }
 
     [Fact]
-    public void Of_a_deleted_account_no_table_keeps_a_row()
+    public void Of_a_deleted_account_no_table_keeps_a_row_a_name_or_a_word()
     {
-        var player = server.NewPlayer();
+        const string Name = "Zacharias", Words = "Happy birthday";
+        var (player, friend) = (server.NewPlayer(name: Name, place: "198.51.100.1"), server.NewPlayer(coins: 0));
+        server.Do((Friendships friendships) => friendships.Begin(player.Id, friend.Id));
+        friend.Send(new SetFirebaseInstanceIdReq { FirebaseInstanceId = "a device" });
+        friend.Disconnect();
+        player.Send(new SendMessageToUserReq { TargetUserId = friend.Id, Message = Words });
+        player.Send(new DeclareGiftReq { RecipientUserId = friend.Id, Message = Words });
+        player.Buy("backgammon.gift.coinpack1");
+        Assert.Equal((1, 1), (
+            server.Get<Shelf<PushMessages.Mailbox>>().Of(friend.Id).Waiting.Count(message => message.Text == Words),
+            server.Get<Notifications>().From(player.Id).Count));
         server.Do<Levels>(levels => levels.RaiseTo(player.Id, 30));
         server.Do<Feeds>(feeds => feeds.Publish("news", player.Id, player.Snapshot.UserRep!));
         server.Do<Ledger>(ledger => ledger.Give(player.Id, new Prize { Trophy = "ring_default", Spins = 1 }, default));
@@ -89,8 +101,11 @@ public sealed class AccountTests : IDisposable
         var db = server.Get<Database>();
         var columns = db.All<(string Table, string Name)>(
             $"SELECT t.name, c.name FROM sqlite_schema t, pragma_table_info(t.name) c WHERE t.type = 'table'");
-        Assert.DoesNotContain(columns, column => db.Any(FormattableStringFactory.Create(
-            $"SELECT 1 FROM \"{column.Table}\" WHERE instr(CAST(\"{column.Name}\" AS BLOB), CAST({{0}} AS BLOB))", player.Id)));
+        Assert.DoesNotContain(from column in columns from trace in (string[])[player.Id, Name, Words] select (column, trace), one => db.Any(
+            FormattableStringFactory.Create(
+                $"SELECT 1 FROM \"{one.column.Table}\" WHERE instr(CAST(\"{one.column.Name}\" AS BLOB), CAST({{0}} AS BLOB))", one.trace)));
+        foreach (var gift in friend.SignIn().PersistentNotifications!.Notifications!) friend.Send(new RemoveNotificationReq { Id = gift.Id });
+        Assert.Equal(20_000, friend.Coins);
     }
 
     [Theory]

@@ -215,7 +215,7 @@ public sealed class TestSeat : TestSocket
             case CheckerBearOffEvt e: Replay(e.SeatId, new TableMove(e.SourcePos, None, []), e.Undo); break;
             case DiceRolledEvt rolled when rolled.SeatId == Number: dice = Unfold([.. rolled.DiceRolls!]); break;
             case DoubleRequestedEvt: IsAsked = Number != Seat.Nobody; break;
-            case DoubleResponseEvt: hasOffered = false; break;
+            case DoubleResponseEvt: hasOffered = IsAsked = false; break;
             case BetCoinsChangedEvt bet: Stake = bet.BetCoins; break;
             case GameWonEvt won: (Result, isRunning, IsAsked) = (won, false, false); break;
         }

@@ -182,6 +182,28 @@ public sealed class ClockTests : IDisposable
         Assert.True(b.Double());
     }
 
+    /// <summary>"Wait 52s to win", said the window, and 10 s later the stake was lost to who had doubled and gone.</summary>
+    [Theory]
+    [InlineData(Usual), InlineData(Blitz)]
+    public void A_double_goes_with_who_has_offered_it(string room)
+    {
+        var (a, b) = server.Seat(anna, ben, new TableSetup { Dice = [3, 1] }, room);
+        a.PlayTurn();
+        b.Double();
+        b.Disconnect();
+        server.Run(2);
+        Assert.True(b.TryJoin() && a.IsAsked);
+        b.Disconnect();
+        server.Run(5);
+        Assert.False(a.IsAsked);
+        server.Run(40);
+        Assert.True(b.TryJoin());
+        Assert.False(b.Double());
+        b.Disconnect();
+        var end = a.WaitFor<GameWonEvt>(seconds: 60);
+        Assert.Equal((a.Number, GameWinReason.OPPONENT_RESIGN), (end.SeatId, end.GameWinReason));
+    }
+
     /// <summary>He went because the win was promised to him, and lost 10 s after the other had come back.</summary>
     [Fact]
     public void Who_goes_second_has_his_minute_from_the_return_of_who_went_first()

@@ -2,6 +2,7 @@ using DataGameServer;
 using DataMainServer;
 using DataMainServer.Friends;
 using DataMainServer.Spectation;
+using DataMainServer.User;
 using WireRecords;
 
 namespace LocalServer.Tests;
@@ -377,6 +378,16 @@ public sealed class TableTests : IDisposable
             NameIn(seat.Take<SpectatorCountChangedEvt>().Find(news => news.NewSpectatorUserRep is not null)?.NewSpectatorUserRep))));
 
         static string? NameIn(byte[]? rep) => rep is null ? null : Records.Read<UserRep>(rep).Name;
+    }
+
+    [Fact]
+    public void Who_deletes_his_account_watches_no_more()
+    {
+        server.Seat(anna, ben);
+        var pest = server.NewPlayer();
+        var watcher = server.Watch(pest, ben.Id);
+        pest.Send(new GDPRDeleteAccountReq());
+        Assert.False(watcher.IsOpen);
     }
 
     [Fact]

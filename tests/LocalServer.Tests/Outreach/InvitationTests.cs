@@ -2,6 +2,7 @@ using System.Text;
 using DataMainServer.FriendInvitation;
 using DataMainServer.Friends;
 using DataMainServer.PersistentNotifications;
+using DataMainServer.User;
 using static DataMainServer.FriendInvitation.ProcessFriendInviteV2Result;
 using static DataMainServer.PersistentNotifications.PersistentNotificationType;
 
@@ -63,15 +64,21 @@ public sealed class InvitationTests : IDisposable
     }
 
     /// <summary>A pest with many accounts was once his friend again at once.</summary>
-    [Fact]
-    public void After_one_who_was_blocked_the_next_ask_for_a_month()
+    [Theory]
+    [InlineData("never")]
+    [InlineData("before the block")]
+    [InlineData("after it")]
+    public void After_one_who_was_blocked_the_next_ask_for_a_month_whenever_he_deletes_his_account(string when)
     {
-        var (host, friend, pest, next) = (server.NewPlayer(), server.NewPlayer(), server.NewPlayer(), server.NewPlayer());
+        var (host, friend, pest, next) = (server.NewPlayer(), server.NewPlayer(), server.NewPlayer(place: "198.51.100.1"), server.NewPlayer());
         string link = IdOf(host);
         Block(server.NewPlayer());
         Assert.Equal([SUCCESS_WILL_GET_BONUS, SUCCESS_WILL_GET_BONUS], [Follow(friend, link), Follow(pest, link)]);
+        if (when == "before the block") pest.Send(new GDPRDeleteAccountReq());
         Block(pest);
-        Assert.Equal([FAIL, FAIL], [Follow(pest, link), Follow(next, link)]);
+        if (when == "never") Assert.Equal(FAIL, Follow(pest, link));
+        else if (when == "after it") pest.Send(new GDPRDeleteAccountReq());
+        Assert.Equal(FAIL, Follow(next, link));
         Assert.Equal([next.Id], server.Get<FriendRequests>().AskersOf(host.Id));
         server.Restart(TimeSpan.FromDays(31));
         Assert.Equal(SUCCESS_WILL_GET_BONUS, Follow(server.NewPlayer(), link));

@@ -123,6 +123,27 @@ public sealed class FriendshipTests : IDisposable
         IEnumerable<string?> Waiting() => kim.SignIn().FriendsInfo!.FriendRequests!.Select(one => one.Name);
     }
 
+    /// <summary>Thirty of one address once asked her, and none was there any more when she blocked him.</summary>
+    [Fact]
+    public void Who_deletes_his_account_before_she_blocks_him_counts_all_the_same_and_once()
+    {
+        const string School = "198.51.100.1";
+        var (kim, classmate) = (server.NewPlayer(place: "203.0.113.1"), server.NewPlayer(place: School));
+        Assert.Equal([true, true, true, false], Enumerable.Range(0, 4).Select(_ =>
+        {
+            var pest = server.NewPlayer(place: School);
+            bool isHeard = Ask(pest, kim.Id);
+            pest.Send(new GDPRDeleteAccountReq());
+            for (int i = 0; i < 3; i++) Block(pest.Id);
+            return isHeard;
+        }));
+        Assert.Empty(kim.Call<GetBlockedUsersRes>(new GetBlockedUsersReq()).BlockedUsers!);
+        Assert.True(Ask(kim, classmate.Id) && Accept(classmate, kim.Id).BecameFriends);
+        Assert.True(kim.IsRefused(new BlockUserReq { TargetUserId = "nobody" }, id: 404));
+
+        void Block(string userId) => kim.Call<BlockUserRes>(new BlockUserReq { TargetUserId = userId }, id: 404);
+    }
+
     /// <summary>A program plays ten games with each of its accounts, and thirty of one address once reached her, each blocked at once.</summary>
     [Fact]
     public void Who_has_blocked_three_players_of_a_place_is_asked_by_nobody_there_but_whom_she_has_played_and_still_hears_who_was_in_her_club()

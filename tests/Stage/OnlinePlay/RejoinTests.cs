@@ -125,6 +125,23 @@ public sealed class RejoinTests
     }
 
     [Fact]
+    public void An_offer_leaves_with_who_has_made_it_before_the_win_is_promised()
+    {
+        using var stage = new OnlineStage();
+        var game = OnlineGame.Begin(stage, TwoTurns with { FirstPlayersSeat = 1 }, opponent: stage.Server.NewPlayer());
+        PlayUntil(stage, game, "their offer");
+        game.Opponent.Disconnect();
+        game.RunUntilSeen("Wait 53s to win");
+        Assert.Null(stage.See(LocText.DOUBLE_OR_NOTHING_DIALOG_TITLE));
+        stage.Run(20);
+        game.Opponent.TryJoin();
+        game.Opponent.PlayTurn();
+        game.RunUntilSeen("Roll");
+        game.AssertAgreesWithServer();
+        Assert.Empty(stage.Errors);
+    }
+
+    [Fact]
     public void A_rejoin_that_fails_keeps_the_saved_game_and_a_refusal_drops_it()
     {
         using var stage = new OnlineStage();

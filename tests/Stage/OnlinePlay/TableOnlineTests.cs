@@ -197,6 +197,7 @@ public sealed class TableOnlineTests
             FirstPlayersSeat = 1, IsOpponentObliging = true,
             Dice = [6, 5, .. Enumerable.Repeat<int[]>([2, 1, 6, 6], 6).SelectMany(static turns => turns)],
         });
+        stage.Press(Key.Shift);
         MatchMakingDialog.Open(stage.Services, new MatchData { RoomId = "room0-hypergammon", MatchType = Game.MatchType.HYPERGAMMON_BET });
         var game = new OnlineGame(stage).RunUntilAnother(former: null).RunUntilRunning();
         Assert.All(game.Table.Board.Seats, static side => Assert.Equal([1, 1, 1], side.Points[..3]));

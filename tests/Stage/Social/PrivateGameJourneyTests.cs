@@ -306,6 +306,27 @@ public sealed class PrivateGameJourneyTests
         Assert.Empty(stage.Errors);
     }
 
+    /// <summary>The friend let him wait, and there was no other way out of the table.</summary>
+    [Fact]
+    public void Who_closes_the_game_and_opens_it_again_is_asked_before_he_pays_a_stake()
+    {
+        using var stage = new OnlineStage(level: 12, coins: 9000);
+        var ben = stage.NewFriend("Ben");
+        stage.OpenMode("PlayWithFriendsTile");
+        stage.Tap("Ben", "Stake 500", "SendChallenge");
+        ben.Send(new DeclareIntentReq { Intent = InviteResponseIntent.READY });
+        var seat = new TestSeat(stage.Server, ben.Take<FriendGameStart>().Single().GameStartData!);
+        new OnlineGame(stage).RunUntilAnother(former: null);
+        stage.RestartGame();
+        var game = new OnlineGame(stage).RunUntilAnother(former: null);
+        seat.Ready();
+        game.RunUntilSeen(LocText.READY_BUTTON);
+        Assert.Equal(9000, stage.Account.Coins);
+        stage.Tap(LocText.READY_BUTTON);
+        game.RunUntilRunning();
+        Assert.Empty(stage.Errors);
+    }
+
     /// <summary>He has said so, and then the friend takes his time.</summary>
     [Theory]
     [InlineData("is still there", 8500), InlineData("stays", 8500), InlineData("leaves", 9000), InlineData("is away", 9000)]

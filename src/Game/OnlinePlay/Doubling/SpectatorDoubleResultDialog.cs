@@ -17,6 +17,11 @@ public sealed class SpectatorDoubleResultDialog : DoublingDialog
         string name = networkGameDataProvider.Data.UserAt(requesterSeatId).GetLocalizationFixedName();
         View.ShowOffer(DoublingManager.RequestedDouble, Translator.T(LocKey.SPECTATOR_GAMEREQUESTEDDOUBLE, name));
         CloseButton.Clicked += Close;
+        // If he stays away, nobody answers him.
+        GameServer.GameService.OnSeatDisconnected += gone =>
+        {
+            if (gone.SeatId == requesterSeatId) Close();
+        };
     }
 
     protected override void OnDoublingResponse(int requestedDoubling, bool accepted) =>

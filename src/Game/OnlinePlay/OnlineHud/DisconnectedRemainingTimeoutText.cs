@@ -12,6 +12,9 @@ public sealed class DisconnectedRemainingTimeoutText : Component
     /// <summary>Most lines are back by then.</summary>
     private const float ShowDelay = 5, FadeSeconds = 0.25f;
 
+    /// <summary>Who has only just read that he wins after so long is still there.</summary>
+    private const double LongWait = 45;
+
     [Inject] private readonly GameServerConnection gameServer = null!;
     [Inject] private readonly TimeoutMultiClock timeoutMultiClock = null!;
     [Inject] private readonly NetworkGameControllerBase gameController = null!;
@@ -35,7 +38,7 @@ public sealed class DisconnectedRemainingTimeoutText : Component
         {
             if (seat.SeatId != Opponent.SeatId) return;
             // Who has read that he wins may be looking elsewhere, and the game goes on.
-            if (shown && Fade.Alpha > 0) audioPlayer.PlayStartGame();
+            if (shown && remainingSecondsBeforeDisconnectionTimeout < LongWait) audioPlayer.PlayStartGame();
             Hide();
         };
     }

@@ -102,7 +102,7 @@ public sealed partial class ClaimGiftDialog : ZuvoBehaviour, IGiftboxTicketHandl
     {
         if (isClosing) return;
         isClosing = true;
-        if (suggestRepay) startSequence.AddDialog(() => GiftRepayDialog.Open(dialogManager, sender));
+        if (suggestRepay && !sender.IsFakeProfile()) startSequence.AddDialog(() => GiftRepayDialog.Open(dialogManager, sender));
         World.Input.Answer();
         dialog.CloseDialog();
     }

@@ -8,7 +8,7 @@ public sealed class Attendance(Tables tables, Audience audience, Watchers watche
     : Feature, IJoinServiceHandler<TableSocket>
 {
     /// <summary>Most are back by then. Who has gone and come back a few times is missed only afterwards.</summary>
-    private static readonly TimeSpan Flicker = TimeSpan.FromSeconds(5);
+    public static readonly TimeSpan Flicker = TimeSpan.FromSeconds(5);
 
     [Costs(Price.Much)]
     public JoinGameRes JoinGame(TableSocket socket, JoinGameReq request)
@@ -62,6 +62,8 @@ public sealed class Attendance(Tables tables, Audience audience, Watchers watche
             }
         });
     }
+
+    public override void Forget(string userId) => audience.Of(userId).ForEach(static attendee => attendee.Socket.Close());
 
     public override void SignedIn(Session session) => tables.Change(tables.LastIdOf(session.UserId), table =>
     {

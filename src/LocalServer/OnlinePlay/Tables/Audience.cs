@@ -19,6 +19,9 @@ public sealed class Audience(Database db, Shelf<PlayRecord> records)
 
     public IReadOnlyList<Attendee> At(Table table) => byTable.GetValueOrDefault(table.Id) ?? [];
 
+    /// <summary>Wherever he is.</summary>
+    public List<Attendee> Of(string userId) => [.. bySocket.Values.Where(attendee => attendee.UserId == userId)];
+
     public TableSocket? SocketOf(Table table, int seat) => At(table).FirstOrDefault(attendee => attendee.Seat == seat)?.Socket;
 
     public IEventReceiver Everyone(Table table) => new Group(At(table));

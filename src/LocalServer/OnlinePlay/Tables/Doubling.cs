@@ -18,6 +18,9 @@ public sealed class Doubling(Referee referee, Audience audience, Cashier cashier
         return due < table.Cube.AnswerBy && table.Seats[1 - table.Turn.Seat].AwayUntil is not null ? table.Cube.AnswerBy : due;
     }
 
+    /// <summary>An offer goes with who has made it: the other is promised the win now, and may leave his window.</summary>
+    public static TimeSpan? LapsesAt(Table table) => table.Seats[table.Turn.Seat].AwayUntil - TimeLimits.ToReturn + Attendance.Flicker;
+
     /// <summary>Who comes back to an offer has time to read it.</summary>
     public static void OfferAgain(Table table, int seat)
     {
@@ -58,8 +61,21 @@ public sealed class Doubling(Referee referee, Audience audience, Cashier cashier
             long stake = attendee.IsWatcher ? table.LargerStake() : table.Seats[attendee.Seat].Stake;
             attendee.Socket.PushBetCoinsChanged(new BetCoinsChangedEvt { BetCoins = stake });
         }
-        table.Clock.StartTurn(doubler, TimeLimits.Grace, TimeLimits.Grace);
-        audience.Everyone(table).PushSoftTimeoutReset(new SoftTimeoutResetEvt { SeatId = doubler });
+        GoOn(table);
+    }
+
+    public void Withdraw(Table table)
+    {
+        table.Cube.OfferedAt = null;
+        audience.Everyone(table).PushDoubleResponse(
+            new DoubleResponseEvt { SeatId = table.Turn.Seat, Accepted = false, NewDoubleValue = table.Cube.Value });
+        GoOn(table);
+    }
+
+    private void GoOn(Table table)
+    {
+        table.Clock.StartTurn(table.Turn.Seat, TimeLimits.Grace, TimeLimits.Grace);
+        audience.Everyone(table).PushSoftTimeoutReset(new SoftTimeoutResetEvt { SeatId = table.Turn.Seat });
     }
 
     private static long RaiseOf(Table table) => table.Cube.Value * table.Room.Stake;

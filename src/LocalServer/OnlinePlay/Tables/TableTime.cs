@@ -55,7 +55,10 @@ public sealed class TableTime(Referee referee, Doubling doubling, ComputerPlayer
             yield return (TimeLimits.ToGetReady + (isLate ? TimeLimits.ReadyHolds : TimeSpan.Zero), () => table.Phase = TablePhase.Void);
         }
         else if (table.Cube.OfferedAt is not null)
+        {
             yield return (Doubling.AnswerDue(table), () => doubling.Answer(table, takes: false));
+            yield return (Doubling.LapsesAt(table), () => doubling.Withdraw(table));
+        }
         else if (table.Phase == TablePhase.Running && !table.AwaitsReturn())
             yield return (table.Clock.RunsOutAt(), () => referee.End(table, 1 - table.Turn.Seat, Ending.Resigned));
     }

@@ -140,10 +140,10 @@ public sealed class FriendRequests(
     [Costs(Price.Word)]
     public BlockUserRes BlockUser(Session caller, BlockUserReq request)
     {
-        if (accounts.Find(request.TargetUserId) is not { Id: var other } || other == caller.UserId)
+        if (request.TargetUserId is not { } other || other == caller.UserId || (accounts.Find(other) is null && places.Of(other) is null))
             throw new Refusal("There is nobody to block");
-        if (friendships.BlockedBy(caller.UserId) is { Count: >= MostBlocked } all) friendships.Unblock(caller.UserId, all[0]);
         friendships.Block(caller.UserId, other);
+        if (friendships.BlockedBy(caller.UserId) is { Count: > MostBlocked } all) friendships.Unblock(caller.UserId, all[0]);
         Withdraw(caller.UserId, other);
         TurnDown(other, caller.UserId);
         return new();
@@ -152,7 +152,7 @@ public sealed class FriendRequests(
     [Costs(Price.Word)]
     public BlockUserRes UnblockUser(Session caller, BlockUserReq request)
     {
-        friendships.Unblock(caller.UserId, request.TargetUserId);
+        if (request.TargetUserId is { } other) friendships.Unblock(caller.UserId, other);
         return new();
     }
 

@@ -51,6 +51,10 @@ public sealed class Friendships(Database db, Places places, Encounters encounter
         CREATE INDEX blocked_and_gone_by_place ON blocked_and_gone (user, place, at);
         """,
         "CREATE INDEX blocked_and_gone_by_time ON blocked_and_gone (at)",
+        """
+        ALTER TABLE blocked_and_gone ADD COLUMN who BLOB;
+        CREATE UNIQUE INDEX blocked_and_gone_by_person ON blocked_and_gone (user, who);
+        """,
     ];
 
     /// <summary>The two have become friends. The second has had the last word.</summary>
@@ -70,6 +74,10 @@ public sealed class Friendships(Database db, Places places, Encounters encounter
 
     public bool HasBlocked(string? userId, string? otherId) =>
         db.Any($"SELECT 1 FROM blocks WHERE user = {userId} AND blocked = {otherId}");
+
+    /// <summary>The same of one who has deleted his account, before or afterwards.</summary>
+    public bool HasBlockedGone(string userId, string goneId) =>
+        db.Any($"SELECT 1 FROM blocked_and_gone WHERE user = {userId} AND who = {Luck.HashOf(goneId)}");
 
     /// <summary>One of them has blocked the other.</summary>
     public bool AreBarred(string? userId, string? otherId) => HasBlocked(userId, otherId) || HasBlocked(otherId, userId);
@@ -129,6 +137,7 @@ public sealed class Friendships(Database db, Places places, Encounters encounter
         return true;
     }
 
+    /// <summary>Also one who has just deleted his account, and so was out of reach before anybody could do it.</summary>
     public void Block(string userId, string otherId)
     {
         db.Run($"""
@@ -136,11 +145,19 @@ public sealed class Friendships(Database db, Places places, Encounters encounter
             SELECT {userId}, id, born, name, {records.Of(otherId).IsOfRegular()}, {clock.Now}
             FROM accounts LEFT JOIN places ON places.user = id WHERE id = {otherId}
             """);
+        db.Run($"""
+            INSERT OR IGNORE INTO blocked_and_gone
+            SELECT {userId}, place, has_played, {clock.Now}, who FROM places_of_gone WHERE who = {Luck.HashOf(otherId)}
+            """);
         End(userId, otherId);
         Barred?.Invoke(userId, otherId);
     }
 
-    public void Unblock(string userId, string? otherId) => db.Run($"DELETE FROM blocks WHERE user = {userId} AND blocked = {otherId}");
+    public void Unblock(string userId, string otherId)
+    {
+        db.Run($"DELETE FROM blocks WHERE user = {userId} AND blocked = {otherId}");
+        db.Run($"DELETE FROM blocked_and_gone WHERE user = {userId} AND who = {Luck.HashOf(otherId)}");
+    }
 
     public override void AccountChanged(Account before, Account after)
     {
@@ -154,8 +171,8 @@ public sealed class Friendships(Database db, Places places, Encounters encounter
         Of(userId).ForEach(friend => End(userId, friend));
         db.Run($"DELETE FROM blocked_and_gone WHERE at < {clock.Now - Forgotten}");
         db.Run($"""
-            INSERT INTO blocked_and_gone
-            SELECT user, place, has_played, at FROM blocks WHERE blocked = {userId} AND place IS NOT NULL
+            INSERT OR REPLACE INTO blocked_and_gone
+            SELECT user, place, has_played, at, {Luck.HashOf(userId)} FROM blocks WHERE blocked = {userId} AND place IS NOT NULL
             """);
     }
 

@@ -21,8 +21,10 @@ public sealed class Gifts(
     public override void Start()
     {
         notifications.Removed += TellSender;
-        friendships.Barred += TakeWordsFrom;
+        friendships.Barred += (userId, blockedId) => TakeWords(notifications.Of(userId), blockedId);
     }
+
+    public override void Forget(string userId) => TakeWords(notifications.From(userId), userId);
 
     [Costs(Price.Word)]
     public DeclareGiftRes DeclareGift(Session caller, DeclareGiftReq request)
@@ -63,14 +65,14 @@ public sealed class Gifts(
         },
         product.Gift, CoinChangeReason.GIFT_FROM_ANOTHER_PLAYER, sender: giver);
 
-    /// <summary>What was paid for stays.</summary>
-    private void TakeWordsFrom(string userId, string blockedId)
+    /// <summary>What was paid for stays, from any guest.</summary>
+    private void TakeWords(List<PersistentNotification> all, string senderId)
     {
-        foreach (var waiting in notifications.Of(userId).Where(waiting => waiting is { Type: GiftReceived, Data.Length: > 0 }))
+        foreach (var waiting in all.Where(waiting => waiting is { Type: GiftReceived, Data.Length: > 0 }))
         {
             var gift = Records.Read<NotificationGiftReceived>(waiting.Data!);
-            if (gift.SenderUserRep?.UserId != blockedId || gift.SenderMessage is "") continue;
-            gift.SenderMessage = "";
+            if (gift.SenderUserRep?.UserId != senderId) continue;
+            (gift.SenderUserRep, gift.SenderMessage) = (new() { UserId = "", Name = Renown.AnyGuest }, "");
             notifications.Reword(waiting, gift);
         }
     }
