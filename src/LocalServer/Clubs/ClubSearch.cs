@@ -57,15 +57,19 @@ public sealed class ClubSearch(
 
     /// <summary>
     /// Here strangers read unasked what people call their clubs, and only addresses can't be had for nothing. So each place brings one: of those that
-    /// he could join the first to which somebody came from there. Who is there himself sees all, and whoever knows their names finds them.
+    /// he could join the first to which somebody came from there, unless that stands there already. Who is there himself sees all, and whoever knows
+    /// their names finds them.
     /// </summary>
     private IEnumerable<Candidate> Offered(IEnumerable<Candidate> passing, Renown.Circle reader)
     {
         var seen = passing.Where(one => renown.IsSeen(reader, one.Club.Id)).ToDictionary(one => one.Club.Id);
         string? own = places.Of(reader.UserId);
-        var offered = clubs.HomesSince(clock.Now - UntilForgotten).Where(pair => seen.ContainsKey(pair.ClubId))
-            .OrderBy(pair => seen[pair.ClubId].Obstacle != AddUserStatus.SUCCESS)
-            .DistinctBy(pair => pair.Home == own ? pair.ClubId : pair.Home).Select(pair => pair.ClubId).ToHashSet();
+        var homes = clubs.HomesSince(clock.Now - UntilForgotten).Where(pair => seen.ContainsKey(pair.ClubId));
+        HashSet<string> offered = [], taken = [];
+        foreach (var (clubId, home) in homes.OrderBy(pair => seen[pair.ClubId].Obstacle != AddUserStatus.SUCCESS))
+        {
+            if (!offered.Contains(clubId) && (home == own || taken.Add(home))) offered.Add(clubId);
+        }
         return seen.Values.Where(one => offered.Contains(one.Club.Id));
     }
 

@@ -13,7 +13,8 @@ public sealed class EntryTickers(Feeds feeds, Lazy<Residents> residents, Account
 
     /// <summary>A ticker opens full, and moves while somebody watches it.</summary>
     /// <param name="newsOf">What the ticker says of a resident's entry; null for one who can't enter.</param>
-    public void Keep(string channel, Func<Account, TBase?> newsOf)
+    /// <param name="isOpen">False while nobody can enter; always true if none is given.</param>
+    public void Keep(string channel, Func<Account, TBase?> newsOf, Func<bool>? isOpen = null)
     {
         feeds.Opening += opened =>
         {
@@ -23,7 +24,7 @@ public sealed class EntryTickers(Feeds feeds, Lazy<Residents> residents, Account
 
         void Enter(int count)
         {
-            if (count <= 0) return;
+            if (count <= 0 || isOpen?.Invoke() == false) return;
             var entries = residents.Value.All.OrderBy(_ => luck.Next()).Select(resident => (resident.Id, News: newsOf(accounts.Get(resident.Id))));
             foreach (var (id, news) in entries.Where(entry => entry.News is not null).Take(count).ToList()) Announce(channel, id, news!);
         }

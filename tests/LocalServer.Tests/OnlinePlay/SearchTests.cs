@@ -197,11 +197,11 @@ public sealed class SearchTests : IDisposable
         Assert.Equal(isEasy ?? false, opponent.Computer!.IsEasy);
     }
 
-    /// <summary>Who bought a high level there once had an easy opponent for ever, by asking until he said yes.</summary>
+    /// <summary>Who bought a high level there once had an easy opponent for ever.</summary>
     [Theory]
     [InlineData(1, true)]
     [InlineData(20, false)]
-    public void Playing_again_keeps_an_easy_opponent_as_long_as_a_search_would_and_who_says_no_stands_by_it(int level, bool isEasy)
+    public void Playing_again_keeps_an_easy_opponent_as_long_as_a_search_would(int level, bool isEasy)
     {
         var player = server.NewPlayer(coins: 50_000);
         server.NextTable(TestGames.AboutToWin());
@@ -211,24 +211,31 @@ public sealed class SearchTests : IDisposable
         new TestSeat(server, player.WaitFor<GameStartEvt>().StartData!).Ready().PlayToEnd();
         server.Do<Accounts>(accounts => accounts.Change(player.Id, account => account with { Level = level }));
         player.Send(new DeclareIntentReq { WantRematch = true });
-        var again = new TestSeat(server, player.WaitFor<JoinNewGameEvt>().GameStartData!).Ready();
+        player.WaitFor<JoinNewGameEvt>();
         Assert.Equal(isEasy, server.Get<Tables>().LastOf(player.Id)!.Seats.Single(seat => seat.Computer is not null).Computer!.IsEasy);
+    }
 
-        while (IsWanted()) again = new TestSeat(server, player.WaitFor<JoinNewGameEvt>().GameStartData!).Ready();
-        for (int i = 0; i < 20; i++)
+    /// <summary>Each time his answer was drawn anew, and the last one held: nearly always a yes.</summary>
+    [Fact]
+    public void A_resident_plays_again_no_more_often_for_who_asks_again_and_again()
+    {
+        var player = server.NewPlayer(level: 20, coins: 50_000);
+        const int Games = 100;
+        int yeses = 0;
+        for (int game = 0; game < Games; game++)
         {
-            player.Send(new DeclareIntentReq { WantRematch = i % 2 == 0 });
-            server.Run(seconds: 0.7);
+            server.NextTable(TestGames.AboutToWin() with { IsOpponentObliging = false });
+            server.FindGame(player).PlayToEnd();
+            for (int i = 0; i < 20 && server.Get<Tables>().LastOf(player.Id)!.Phase == TablePhase.Done; i++)
+            {
+                player.Send(new DeclareIntentReq { WantRematch = i % 2 == 0 });
+                server.Run(seconds: 0.7);
+            }
+            if (player.Take<JoinNewGameEvt>() is not [var next]) continue;
+            yeses++;
+            new TestSeat(server, next.GameStartData!).Ready().Resign();
         }
-        Assert.Empty(player.Take<JoinNewGameEvt>());
-
-        bool IsWanted()
-        {
-            again.PlayToEnd();
-            player.Take<OpponentIntentChangedEvt>();
-            player.Send(new DeclareIntentReq { WantRematch = true });
-            return player.WaitFor<OpponentIntentChangedEvt>().WantRematch;
-        }
+        Assert.InRange(yeses, 1, Games * 2 / 3);
     }
 
     [Theory]

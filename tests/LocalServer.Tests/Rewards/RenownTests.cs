@@ -160,6 +160,7 @@ public sealed class RenownTests : IDisposable
             if (name != names[1]) server.BecomeRegular(founder.Id);
             server.FoundClub(founder.Id, name);
             server.BecomeRegular(founder.Id);
+            server.Skip(TimeSpan.FromMinutes(1));
             return founder;
         });
         // A second account of theirs is nobody else.
@@ -174,7 +175,9 @@ public sealed class RenownTests : IDisposable
         foreach (string name in names[1..]) server.Admit(server.ClubNamed(name), server.NewPlayer(level: 20, place: Elsewhere).Id);
         Assert.Equal(names[..2], Offered());
 
-        // Of a school's clubs the older one has a member who came from home. Then a stranger there joins the program's last.
+        // Of a school's clubs the older one has a member who came from home. Strangers there join the program's first, and later its last.
+        server.Skip(TimeSpan.FromMinutes(1));
+        server.Admit(server.ClubNamed(names[0]), server.NewPlayer(level: 20, place: School).Id);
         string[] classes = ["Class 9a", "Class 9b"];
         foreach (string name in classes)
         {
@@ -183,6 +186,7 @@ public sealed class RenownTests : IDisposable
             server.FoundClub(pupil.Id, name);
         }
         server.Admit(server.ClubNamed(classes[0]), server.NewPlayer(level: 20, place: "203.0.113.5").Id);
+        server.Skip(TimeSpan.FromMinutes(1));
         server.Admit(server.ClubNamed(names[2]), server.NewPlayer(level: 20, place: School).Id);
         names = [.. names, .. classes];
         Assert.Equal([.. names[..2], .. classes], Offered());

@@ -496,6 +496,27 @@ public sealed class FriendsJourneyTests
         Assert.Equal(5, stage.Get<PersistentNotificationsManager>().GetAll(PersistentNotificationType.GiftReceived).Count());
     }
 
+    [Fact]
+    public void A_gift_outlives_the_account_of_its_giver_and_asks_for_none_in_return()
+    {
+        using var stage = new OnlineStage(level: 12, coins: 1000, prepare: static (server, me) =>
+        {
+            var friend = server.NewPenFriend(me.Id, "Cleo");
+            friend.Send(new DeclareGiftReq { RecipientUserId = me.Id, Message = "You smell" });
+            friend.Buy(IAPProductIdList.GiftCoinsPack1);
+            friend.Send(new GDPRDeleteAccountReq());
+        });
+        stage.Await<ClaimGiftDialog>();
+        stage.Settle();
+        stage.Save("gallery/friends/gift-of-nobody");
+        Assert.DoesNotContain(stage.World.FindAll<Engine.Label>(), static label => label.Text is "Cleo" or "You smell");
+        stage.Tap("Claim");
+        stage.Settle();
+        Assert.Equal(21_000, stage.Server.Get<Accounts>().Get(stage.UserId).Coins);
+        Assert.Null(stage.World.Find<GiftRepayDialog>());
+        Assert.Empty(stage.Errors);
+    }
+
     [Theory]
     [InlineData("answer lost"), InlineData("line stalled")]
     public void A_gift_on_a_bad_line_is_confirmed_late_and_given_once(string mishap)

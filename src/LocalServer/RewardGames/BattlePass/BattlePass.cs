@@ -49,7 +49,7 @@ public sealed class BattlePass(
             Change(userId, progress => (progress.UnreportedQuests, progress.LastReport) = (progress.UnreportedQuests + 1, null));
         ticker.Keep(Channel, resident => seasons.Running is { } season && resident.Level >= rules.MinLevel
             ? News(resident.Id, rules.RewardOf(seasons.NumberOf(season), luck.Next(rules.Levels.Length), isPaid: luck.Chance(0.3))!)
-            : null);
+            : null, isOpen: () => seasons.Running is not null);
     }
 
     public override void SigningIn(Account account)
