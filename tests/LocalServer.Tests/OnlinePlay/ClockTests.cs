@@ -184,11 +184,12 @@ public sealed class ClockTests : IDisposable
 
     /// <summary>"Wait 52s to win", said the window, and 10 s later the stake was lost to who had doubled and gone.</summary>
     [Theory]
-    [InlineData(Usual), InlineData(Blitz)]
-    public void A_double_goes_with_who_has_offered_it(string room)
+    [InlineData(Usual, 25 - 10), InlineData(Blitz, 0)]
+    public void A_double_goes_with_who_has_offered_it_and_wins_no_time(string room, int turn)
     {
         var (a, b) = server.Seat(anna, ben, new TableSetup { Dice = [3, 1] }, room);
         a.PlayTurn();
+        server.Run(10);
         b.Double();
         b.Disconnect();
         server.Run(2);
@@ -196,6 +197,8 @@ public sealed class ClockTests : IDisposable
         b.Disconnect();
         server.Run(5);
         Assert.False(a.IsAsked);
+        Assert.True(a.TryJoin());
+        Assert.Equal(turn, a.Snapshot.ActivePlayer!.RemainingSoftTimeout);
         server.Run(40);
         Assert.True(b.TryJoin());
         Assert.False(b.Double());

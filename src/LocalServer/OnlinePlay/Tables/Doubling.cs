@@ -61,7 +61,8 @@ public sealed class Doubling(Referee referee, Audience audience, Cashier cashier
             long stake = attendee.IsWatcher ? table.LargerStake() : table.Seats[attendee.Seat].Stake;
             attendee.Socket.PushBetCoinsChanged(new BetCoinsChangedEvt { BetCoins = stake });
         }
-        GoOn(table);
+        table.Clock.StartTurn(doubler, TimeLimits.Grace, TimeLimits.Grace);
+        audience.Everyone(table).PushSoftTimeoutReset(new SoftTimeoutResetEvt { SeatId = doubler });
     }
 
     public void Withdraw(Table table)
@@ -69,13 +70,7 @@ public sealed class Doubling(Referee referee, Audience audience, Cashier cashier
         table.Cube.OfferedAt = null;
         audience.Everyone(table).PushDoubleResponse(
             new DoubleResponseEvt { SeatId = table.Turn.Seat, Accepted = false, NewDoubleValue = table.Cube.Value });
-        GoOn(table);
-    }
-
-    private void GoOn(Table table)
-    {
-        table.Clock.StartTurn(table.Turn.Seat, TimeLimits.Grace, TimeLimits.Grace);
-        audience.Everyone(table).PushSoftTimeoutReset(new SoftTimeoutResetEvt { SeatId = table.Turn.Seat });
+        table.Clock.GoOn(table.Turn.Seat);
     }
 
     private static long RaiseOf(Table table) => table.Cube.Value * table.Room.Stake;

@@ -95,6 +95,9 @@ public sealed class TableClock
         (Running, Unseen, TurnEndsAt) = (seat, unseen, Now + grace + Limits.Turn);
     }
 
+    /// <summary>With what was left when it was stopped.</summary>
+    public void GoOn(int seat) => (Running, Unseen, TurnEndsAt) = (seat, TimeSpan.Zero, Now + TurnKept);
+
     public void EndGrace()
     {
         if (TurnEndsAt > Now + Limits.Turn) (Unseen, TurnEndsAt) = (TimeSpan.Zero, Now + Limits.Turn);
