@@ -1,6 +1,7 @@
 using System.Diagnostics;
 using System.Diagnostics.CodeAnalysis;
 using System.Numerics;
+using System.Runtime.CompilerServices;
 using Engine;
 using Externals;
 using Game;
@@ -36,13 +37,15 @@ public class Stage : IDisposable
 
     private const double LongestMotion = 6;
 
-    private static readonly TimeSpan LongestPainting = TimeSpan.FromSeconds(20);
+    private static readonly TimeSpan LongestPainting = TimeSpan.FromSeconds(20), LongestWork = TimeSpan.FromMinutes(2);
 
     /// <summary>The stage that began the running work. Work on other threads may outlast its stage, and is no later one's fault.</summary>
     private static readonly AsyncLocal<Stage?> Author = new();
 
     private static readonly Lazy<ILookup<string, string>> KeysOfEnglish =
         new(static () => new TranslationLoader(SupportedLanguages.English).ToLookup(static text => text.Value, static text => text.Key));
+
+    private static Stage? latest;
 
     private readonly (int Width, int Height, float Density, string Language) device;
     private readonly Action<LogLine> formerOutput = EngineLog.Output;
@@ -77,6 +80,9 @@ public class Stage : IDisposable
     /// <summary>Nothing runs until <see cref="Open"/>.</summary>
     protected Stage((int Width, int Height, float Density, string Language) device)
     {
+        // A test that failed while it made its stage has left it behind, and its world would make all later ones fail.
+        if (latest is { isDisposed: false }) Record.Exception(latest.Dispose);
+        latest = this;
         this.device = device.Language == SupportedLanguages.English && WantedLanguage is { } other ? device with { Language = other } : device;
         if (WantedWindow is [int width, int height]) this.device = this.device with { Width = width, Height = height };
         Author.Value = this;
@@ -167,6 +173,17 @@ public class Stage : IDisposable
             if (passed > seconds) Fail($"After {seconds} s there is still no {what}");
             Frames(1);
         }
+    }
+
+    /// <summary>For what other threads must bring, however long they take: the stage's seconds pass more quickly than theirs.</summary>
+    public void Await(Func<bool> condition, [CallerArgumentExpression(nameof(condition))] string what = "")
+    {
+        bool isThere = SpinWait.SpinUntil(() =>
+        {
+            Frames(1);
+            return condition();
+        }, LongestWork);
+        if (!isThere) Fail($"No other thread has brought what is awaited: {what}");
     }
 
     /// <summary>What shows this text, or bears this name; null when a player could see neither.</summary>

@@ -28,13 +28,6 @@ public static class ProfileSteps
         stage.Settle();
     }
 
-    /// <summary>For what other threads must bring, however long they take.</summary>
-    public static void Await(this Stage stage, Func<bool> condition) => Assert.True(SpinWait.SpinUntil(() =>
-    {
-        stage.Frames(1);
-        return condition();
-    }, TimeSpan.FromMinutes(2)));
-
     /// <summary>Red above, blue below.</summary>
     public static byte[] Halves(int width, int height) => PictureComposer.ToPng(PictureComposer.Compose(new(width, height), 1, canvas =>
     {

@@ -16,12 +16,12 @@ public static class Shopping
     /// <summary>Waits for the window of the test store, says yes, and goes on until the answer is there.</summary>
     public static void ConfirmPurchase(this OnlineStage stage) => stage.AnswerPurchase(TestPurchaseDialog.BuyButtonName);
 
-    /// <summary>An offer's picture is stored and decoded on other threads, which the stepped clock would outrun.</summary>
+    /// <summary>An offer's picture is stored and decoded on other threads.</summary>
     public static void RunUntilOfferShows(this OnlineStage stage)
     {
         stage.RunUntil(() => stage.Get<DialogManager>().ShownDialogCount > 0, "offer");
         var picture = stage.Get<DialogManager>().ForemostDialog!.SceneObject.GetComponentInChildren<OfferPicture>();
-        stage.RunUntil(() => picture is null or { Content.Alpha: 1 }, "offer's picture", seconds: 300);
+        stage.Await(() => picture is null or { Content.Alpha: 1 });
     }
 
     public static void AnswerPurchase(this OnlineStage stage, string button)

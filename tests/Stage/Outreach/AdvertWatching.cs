@@ -6,10 +6,10 @@ namespace Tests.Stage;
 /// <summary>What a player does with a rewarded advert that has just been asked for.</summary>
 public static class AdvertWatching
 {
-    /// <summary>Until its video runs. The clip is written to the disk on another thread, so that is given many frames.</summary>
+    /// <summary>Until its video runs. The clip is written to the disk on another thread.</summary>
     public static ZuvoVideoAdDialog AwaitAdvert(this Stage stage)
     {
-        stage.RunUntil(() => stage.World.Find<ZuvoVideoAdDialog>() is { Player.IsPlaying: true }, "advert", seconds: 3600);
+        stage.Await(() => stage.World.Find<ZuvoVideoAdDialog>() is { Player.IsPlaying: true });
         stage.Settle();
         return stage.World.Find<ZuvoVideoAdDialog>()!;
     }

@@ -20,7 +20,7 @@ public sealed class OutreachGallery
     {
         using var stage = new OnlineStage();
         var scenery = FilmSet.Prepare();
-        stage.RunUntil(() => scenery.IsCompleted, "scenery", seconds: 36_000);
+        stage.Await(() => scenery.IsCompleted);
         stage.Get<WaitForAdManager>().Show("Gallery", () => { });
         var advert = stage.AwaitAdvert();
         stage.Settle();

@@ -41,5 +41,5 @@ internal static class OutreachStage
     }
 
     /// <summary>Until a clip is on the disk, which another thread writes.</summary>
-    public static void AwaitClip(this OnlineStage stage) => stage.RunUntil(stage.Get<ZuvoAdDataFetcher>().IsLoaded, "clip", seconds: 3600);
+    public static void AwaitClip(this OnlineStage stage) => stage.Await(stage.Get<ZuvoAdDataFetcher>().IsLoaded);
 }

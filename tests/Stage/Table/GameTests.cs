@@ -90,8 +90,12 @@ public sealed class GameTests
     {
         using var stage = new Stage(GameProgram.StartAtTable);
         var left = LeaveFirstTable(stage);
-        GC.Collect();
-        Assert.False(left.IsAlive);
+        // Another thread may still paint something for it.
+        stage.Await(() =>
+        {
+            GC.Collect();
+            return !left.IsAlive;
+        });
 
         // What a method has in its hands counts as used until it returns.
         [MethodImpl(MethodImplOptions.NoInlining)]
