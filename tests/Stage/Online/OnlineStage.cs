@@ -109,6 +109,8 @@ public sealed class OnlineStage : Stage
         RunUntil(() => !TransitionBase.IsFading(World), "end of the fade");
         RunUntil(() => Get<SequenceRunner>().CurrentTask is not BehaviourDelay, "end of the menu's opening");
         RunUntil(() => !Get<RoomPanel>().HorizontalScrollSnap.IsGliding, "page at rest");
+        // He is at his window, or no dice would fall.
+        World.Input.Post(InputEvent.KeyUp(Key.Shift));
     }
 
     /// <summary>Quits the game and starts it again on the same device; it is in its first frames then.</summary>
