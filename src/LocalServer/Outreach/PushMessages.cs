@@ -35,6 +35,9 @@ public sealed class PushMessages(Database db, Shelf<PushMessages.Mailbox> mailbo
         if (mailboxes.Of(userId).Waiting.Exists(isOutdated)) mailboxes.Change(userId, mine => mine.Waiting.RemoveAll(isOutdated));
     }
 
+    /// <summary>What names this person, or was written by him.</summary>
+    public void WithdrawAbout(string userId, string personId) => Withdraw(userId, message => message.Data.ContainsValue(personId));
+
     public SetFirebaseInstanceIdRes SetFirebaseInstanceId(Session caller, SetFirebaseInstanceIdReq request)
     {
         if (request.FirebaseInstanceId is not { Length: > 0 and <= LongestToken } token) throw new Refusal("This is no token");
@@ -54,14 +57,6 @@ public sealed class PushMessages(Database db, Shelf<PushMessages.Mailbox> mailbo
         }
         return WebAnswer.File(JsonSerializer.SerializeToUtf8Bytes(waiting), "application/json");
     });
-
-    /// <summary>What names him, or was written by him, goes with him.</summary>
-    public override void Forget(string userId)
-    {
-        var readers = db.All<string>(
-            $"SELECT owner FROM shelves WHERE shelf = {Documents.NameOf(typeof(Mailbox))} AND instr(document, {$"\"{userId}\""})");
-        foreach (string reader in readers) Withdraw(reader, message => message.Data.ContainsValue(userId));
-    }
 
     private bool Leave(string userId, Message message)
     {

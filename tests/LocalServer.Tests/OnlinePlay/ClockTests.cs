@@ -164,10 +164,12 @@ public sealed class ClockTests : IDisposable
         Assert.Equal(turn, a.Snapshot.ActivePlayer!.RemainingSoftTimeout);
     }
 
-    /// <summary>"You win in 57s", so the other got up, and 15 s after the return his stake was lost.</summary>
+    /// <summary>
+    /// "Wait 57s to win", so the other got up, and 15 s after the return his stake was lost; or one turn later, when his window had passed by itself.
+    /// </summary>
     [Theory]
     [InlineData(false, 4, true), InlineData(false, 20, false), InlineData(true, 20, false)]
-    public void Who_was_missed_in_his_turn_offers_no_double_in_it(bool goesBefore, int seconds, bool mayDouble)
+    public void Who_was_missed_offers_no_double_before_the_other_is_to_look_again(bool goesBefore, int seconds, bool mayDouble)
     {
         var (a, b) = server.Seat(anna, ben, new TableSetup { Dice = [3, 1] });
         if (goesBefore) b.Disconnect();
@@ -177,9 +179,13 @@ public sealed class ClockTests : IDisposable
         for (int i = 0; i < 2; i++) Assert.True(b.TryJoin());
         Assert.Equal(mayDouble, b.Double());
         if (mayDouble) return;
-        b.PlayTurn();
-        a.PlayTurn();
-        Assert.True(b.Double());
+        for (int turn = 0; turn < 3; turn++)
+        {
+            b.PlayTurn();
+            server.Run(seconds: 14);
+            a.PlayTurn();
+            Assert.Equal(turn == 2, b.Double());
+        }
     }
 
     /// <summary>"Wait 52s to win", said the window, and 10 s later the stake was lost to who had doubled and gone.</summary>

@@ -99,8 +99,11 @@ public sealed class Attendance(Tables tables, Audience audience, Watchers watche
             audience.Dismiss(audience.Find(older)!);
             table.Seats[seat].IsUnmissed = true;
         }
-        // The other has been promised the win, and may have left his window: no double shall take his stake there.
-        table.Turn.IsForetold |= table.Turn.Seat == seat && table.Seats[seat].AwayUntil < table.Clock.Now + TimeLimits.ToReturn - Flicker;
+        if (table.Seats[seat].AwayUntil is { } promised && promised < table.Clock.Now + TimeLimits.ToReturn - Flicker)
+        {
+            table.Seats[seat].NoDoubleUntil = promised;
+            table.Turn.IsForetold |= table.Turn.Seat == seat;
+        }
         if (table.Clock.IsHalted) Resume(table);
         // Who went later was promised the win, and can't know of this return.
         if (table.Seats[1 - seat].AwayUntil > table.Seats[seat].AwayUntil) table.Seats[1 - seat].AwayUntil = table.Clock.Now + TimeLimits.ToReturn;

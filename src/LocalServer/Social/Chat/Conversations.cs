@@ -86,6 +86,8 @@ public sealed class Conversations(
     /// <summary>An account may leave two hundred thousand messages. So they are nobody's at first, and then go one conversation at a time.</summary>
     public override void Forget(string userId)
     {
+        db.All<string>($"SELECT partner FROM conversation_sides WHERE user = {userId}")
+            .ForEach(partnerId => pushMessages.WithdrawAbout(partnerId, userId));
         db.Run($"""
             DELETE FROM conversation_sides
             WHERE conversation IN (SELECT id FROM conversations WHERE opener = {userId} UNION SELECT id FROM conversations WHERE other = {userId})

@@ -19,8 +19,9 @@ public sealed class FriendPushMessages(
     /// <summary>One for all friends, or a busy evening would crowd their words out of the mailbox.</summary>
     private const string ArrivalTopic = "arrival";
 
-    public override void Start() => friendships.Barred += (userId, blockedId) => pushMessages.Withdraw(
-        userId, message => message.Data.ContainsValue(blockedId));
+    public override void Start() => friendships.Barred += pushMessages.WithdrawAbout;
+
+    public override void Forget(string userId) => friendships.Of(userId).ForEach(friendId => pushMessages.WithdrawAbout(friendId, userId));
 
     public void TellOfRequest(string askedId, string askerId, string name)
     {
