@@ -87,7 +87,7 @@ public sealed class RejoinTests
     }
 
     [Fact]
-    public void Who_was_missed_in_his_turn_sees_no_double_until_the_next()
+    public void Who_was_missed_sees_no_double_until_the_other_was_to_look_again()
     {
         using var stage = new OnlineStage();
         var game = OnlineGame.Begin(stage, new TableSetup { Dice = [1, 3, 6, 5, 2, 1] }, opponent: stage.Server.NewPlayer()).RunUntilRunning();
@@ -102,6 +102,7 @@ public sealed class RejoinTests
         Assert.Null(stage.See("Doubling"));
         game.PlayTurn();
         stage.Exchange();
+        stage.Run(50);
         game.Opponent.PlayTurn();
         game.RunUntilSeen("Doubling");
         game.AssertAgreesWithServer();
