@@ -164,6 +164,21 @@ public sealed class ClockTests : IDisposable
         Assert.Equal(turn, a.Snapshot.ActivePlayer!.RemainingSoftTimeout);
     }
 
+    [Theory]
+    [InlineData(4, 14), InlineData(6, 60), InlineData(20, 60)]
+    public void Nobodys_time_runs_out_before_he_was_to_have_won(int absence, int end)
+    {
+        var (a, b) = server.Seat(anna, ben, new TableSetup { Dice = [3, 1] });
+        a.PlayTurn();
+        server.Run(2 + 25 + 120 - 10);
+        a.Disconnect();
+        var gone = server.Now;
+        server.Run(absence);
+        Assert.True(a.TryJoin());
+        b.WaitFor<GameWonEvt>(seconds: 100);
+        Assert.Equal((a.Number, end), (b.Result!.SeatId, (server.Now - gone).TotalSeconds));
+    }
+
     /// <summary>
     /// "Wait 57s to win", so the other got up, and 15 s after the return his stake was lost; or one turn later, when his window had passed by itself.
     /// </summary>

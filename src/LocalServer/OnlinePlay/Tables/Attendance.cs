@@ -101,7 +101,7 @@ public sealed class Attendance(Tables tables, Audience audience, Watchers watche
         }
         if (table.Seats[seat].AwayUntil is { } promised && promised < table.Clock.Now + TimeLimits.ToReturn - Flicker)
         {
-            table.Seats[seat].NoDoubleUntil = promised;
+            table.Seats[seat].PromisedUntil = promised;
             table.Turn.IsForetold |= table.Turn.Seat == seat;
         }
         if (table.Clock.IsHalted) Resume(table);

@@ -87,7 +87,7 @@ public sealed class Referee(Audience audience, Cashier cashier, Random luck, Fea
             Number = table.Turn.Number + 1, Seat = next, Roll = Throw(table), FollowsHit = table.Turn.Moves.Exists(move => move.DidHit),
             // Where there is nothing to decide, he needn't wait for them.
             IsForetold = table.Seats[next] is { Computer: null } seated
-                && !(seated.AwaitsDice && table.Cube.IsFreeTo(next) && table.Clock.Now >= seated.NoDoubleUntil),
+                && !(seated.AwaitsDice && table.Cube.IsFreeTo(next) && table.Clock.Now >= seated.PromisedUntil),
         };
         if (table.Turn.Roll[0] == table.Turn.Roll[1])
         {

@@ -105,8 +105,11 @@ public sealed class Seat
     /// <summary>While its line is down: when it loses, in the table's own time.</summary>
     public TimeSpan? AwayUntil { get; set; }
 
-    /// <summary>So long the other may be away, for he was told that he had won by then. It can't double, or it would take his stake there.</summary>
-    public TimeSpan NoDoubleUntil { get; set; }
+    /// <summary>
+    /// When the other was to have won, as he was told while its line was down. So long he may have left his window: until then it offers no double,
+    /// and his time doesn't run out.
+    /// </summary>
+    public TimeSpan PromisedUntil { get; set; }
 
     /// <summary>Nobody has been told that its line is down, so nobody hears of its return.</summary>
     public bool IsUnmissed { get; set; }

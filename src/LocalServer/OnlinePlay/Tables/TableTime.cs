@@ -60,7 +60,10 @@ public sealed class TableTime(Referee referee, Doubling doubling, ComputerPlayer
             yield return (Doubling.LapsesAt(table), () => doubling.Withdraw(table));
         }
         else if (table.Phase == TablePhase.Running && !table.AwaitsReturn())
-            yield return (table.Clock.RunsOutAt(), () => referee.End(table, 1 - table.Turn.Seat, Ending.Resigned));
+        {
+            var (runsOut, promised) = (table.Clock.RunsOutAt(), table.Seats[1 - table.Turn.Seat].PromisedUntil);
+            yield return (runsOut < promised ? promised : runsOut, () => referee.End(table, 1 - table.Turn.Seat, Ending.Resigned));
+        }
     }
 
     /// <summary>Nobody has come back after a restart. Of two people, the one on turn loses.</summary>
