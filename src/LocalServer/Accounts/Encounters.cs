@@ -47,7 +47,8 @@ public sealed class Encounters(Accounts accounts, Places places, Shelf<PlayRecor
     /// <summary>By his own wish he meets the other no more, who may come back with his next account.</summary>
     public void Avoid(string userId, string otherId)
     {
-        foreach (string name in NamesOf(otherId).Append(Anybody)) inVain.Add((userId, name));
+        string[] names = places.FirstOf(otherId) is { } place ? [otherId, place, Anybody] : [otherId, Anybody];
+        foreach (string name in names) inVain.Add((userId, name));
     }
 
     /// <inheritdoc cref="Part"/>
@@ -93,7 +94,7 @@ public sealed class Encounters(Accounts accounts, Places places, Shelf<PlayRecor
     /// </summary>
     private bool HasMetInVain(string userId, string otherId) => inVain.Of((userId, Anybody)) > 0
         && (inVain.Of((userId, otherId)) > 0
-            || (places.Of(otherId) is { } place && inVain.Of((userId, place)) > 1
+            || (places.FirstOf(otherId) is { } place && inVain.Of((userId, place)) > 1
                 && (inVain.AreMost((userId, place)) || !records.Of(otherId).IsOfRegular())));
 
     /// <summary>So many at most; after each such pause it is one less.</summary>

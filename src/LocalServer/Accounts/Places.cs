@@ -31,9 +31,15 @@ public sealed class Places(Database db, Shelf<PlayRecord> records, ServerClock c
         """,
     ];
 
-    /// <summary>A name for where he was last, even if his account has just ended; null for a resident.</summary>
-    public string? Of(string userId) => db.One<string>($"""
-        SELECT hex(place) FROM places WHERE user = {userId}
+    /// <summary>A name for where he was last; null for a resident.</summary>
+    public string? Of(string userId) => db.One<string>($"SELECT hex(place) FROM places WHERE user = {userId}");
+
+    /// <summary>
+    /// The same for where his account was made, even if it has just ended: whoever has let others down from there doesn't shed that with it, or by a
+    /// walk with his phone.
+    /// </summary>
+    public string? FirstOf(string userId) => db.One<string>($"""
+        SELECT hex(born) FROM places WHERE user = {userId}
         UNION ALL SELECT hex(place) FROM places_of_gone WHERE who = {Luck.HashOf(userId)}
         """);
 

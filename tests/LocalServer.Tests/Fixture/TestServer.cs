@@ -108,6 +108,14 @@ public sealed class TestServer : IDisposable
         return player;
     }
 
+    /// <summary>He signs in with another device.</summary>
+    public TestPlayer ComeFrom(string place, TestPlayer player)
+    {
+        var device = new TestPlayer(this, player.Id, Do((Accounts accounts) => accounts.NewToken(player.Id)), place);
+        device.SignIn();
+        return device;
+    }
+
     /// <summary>Begins an event now, as its line in the calendar describes it.</summary>
     public Occurrence Begin(GameEventId kind, TimeSpan? length = null) => Do((EventCalendar calendar) => calendar.Hold(kind, length));
 

@@ -281,7 +281,13 @@ public sealed class SpoilerTests : IDisposable
     public void Who_blocks_one_opponent_after_another_of_a_place_meets_no_newcomer_from_there(string place, bool meets)
     {
         var (ben, next) = (server.NewPlayer(place: "198.51.100.1"), server.NewPlayer(place: place));
-        for (int i = 0; i < 2; i++) ben.Send(new BlockUserReq { TargetUserId = server.NewPlayer(place: "203.0.113.7").Id }, BlockUser);
+        for (int i = 0; i < 2; i++)
+        {
+            var pest = server.NewPlayer(place: "203.0.113.7");
+            // Everybody has a phone.
+            server.ComeFrom("192.0.2.1", pest);
+            ben.Send(new BlockUserReq { TargetUserId = pest.Id }, BlockUser);
+        }
         server.Search(next);
         server.Search(ben);
         Assert.Equal(meets, ben.WaitFor<MatchFoundEvt>().OpponentUserRep?.UserId == next.Id);

@@ -165,8 +165,7 @@ public sealed class FriendshipTests : IDisposable
             var pest = Come();
             bool isHeard = Ask(pest, kim.Id);
             // Everybody has a phone, and accounts are free.
-            var phone = new TestPlayer(server, pest.Id, server.Do((Accounts accounts) => accounts.NewToken(pest.Id)), place: "192.0.2.1");
-            phone.SignIn();
+            var phone = server.ComeFrom("192.0.2.1", pest);
             kim.Send(new BlockUserReq { TargetUserId = pest.Id }, id: 404);
             phone.Send(new GDPRDeleteAccountReq());
             return isHeard;

@@ -140,7 +140,7 @@ public sealed class FriendRequests(
     [Costs(Price.Word)]
     public BlockUserRes BlockUser(Session caller, BlockUserReq request)
     {
-        if (request.TargetUserId is not { } other || other == caller.UserId || (accounts.Find(other) is null && places.Of(other) is null))
+        if (request.TargetUserId is not { } other || other == caller.UserId || (accounts.Find(other) is null && places.FirstOf(other) is null))
             throw new Refusal("There is nobody to block");
         friendships.Block(caller.UserId, other);
         if (friendships.BlockedBy(caller.UserId) is { Count: > MostBlocked } all) friendships.Unblock(caller.UserId, all[0]);
