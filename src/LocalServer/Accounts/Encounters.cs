@@ -40,16 +40,12 @@ public sealed class Encounters(Accounts accounts, Places places, Shelf<PlayRecor
     /// </summary>
     public void Part(string userId, string otherId)
     {
-        Avoid(userId, otherId);
-        Avoid(otherId, userId);
+        Note(userId, otherId, places.Of(otherId));
+        Note(otherId, userId, places.Of(userId));
     }
 
     /// <summary>By his own wish he meets the other no more, who may come back with his next account.</summary>
-    public void Avoid(string userId, string otherId)
-    {
-        string[] names = places.FirstOf(otherId) is { } place ? [otherId, place, Anybody] : [otherId, Anybody];
-        foreach (string name in names) inVain.Add((userId, name));
-    }
+    public void Avoid(string userId, string otherId) => Note(userId, otherId, places.FirstOf(otherId));
 
     /// <inheritdoc cref="Part"/>
     public bool HaveMetInVain(string userId, string otherId) => HasMetInVain(userId, otherId) || HasMetInVain(otherId, userId);
@@ -94,8 +90,13 @@ public sealed class Encounters(Accounts accounts, Places places, Shelf<PlayRecor
     /// </summary>
     private bool HasMetInVain(string userId, string otherId) => inVain.Of((userId, Anybody)) > 0
         && (inVain.Of((userId, otherId)) > 0
-            || (places.FirstOf(otherId) is { } place && inVain.Of((userId, place)) > 1
+            || new[] { places.Of(otherId), places.FirstOf(otherId) }.OfType<string>().Any(place => inVain.Of((userId, place)) > 1
                 && (inVain.AreMost((userId, place)) || !records.Of(otherId).IsOfRegular())));
+
+    private void Note(string userId, string otherId, string? place)
+    {
+        foreach (string name in new[] { otherId, place, Anybody }.OfType<string>()) inVain.Add((userId, name));
+    }
 
     /// <summary>So many at most; after each such pause it is one less.</summary>
     private sealed class Recent(ServerClock clock, int most, TimeSpan pause)

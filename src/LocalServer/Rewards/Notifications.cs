@@ -38,6 +38,10 @@ public sealed class Notifications(
         ALTER TABLE notifications ADD COLUMN sender TEXT;
         CREATE INDEX notifications_by_sender ON notifications (sender);
         """,
+        """
+        CREATE INDEX notifications_by_people ON notifications (user, sender);
+        CREATE INDEX notifications_but_gifts ON notifications (user) WHERE prize IS NULL OR sender IS NULL;
+        """,
     ];
 
     /// <summary>A player has removed this one, and its prize is paid.</summary>
@@ -74,13 +78,17 @@ public sealed class Notifications(
         return own == 0 || (own < MostFromOne && all < MostFromOthers);
     }
 
-    /// <summary>The oldest first.</summary>
-    public List<PersistentNotification> Of(string userId) =>
-        db.All<PersistentNotification>($"SELECT record FROM notifications WHERE user = {userId} ORDER BY rowid");
+    /// <summary>The oldest first, without the gifts of others, which can be any number.</summary>
+    public List<PersistentNotification> Of(string userId) => db.All<PersistentNotification>($"""
+        SELECT record FROM notifications INDEXED BY notifications_but_gifts
+        WHERE user = {userId} AND (prize IS NULL OR sender IS NULL) ORDER BY rowid
+        """);
 
-    /// <summary>What waits for others, and was caused by this player.</summary>
-    public List<PersistentNotification> From(string senderId) =>
-        db.All<PersistentNotification>($"SELECT record FROM notifications WHERE sender = {senderId}");
+    /// <summary>What this player has caused, and waits for others.</summary>
+    /// <param name="userId">Only for him.</param>
+    public List<PersistentNotification> From(string senderId, string? userId = null) => userId is null
+        ? db.All<PersistentNotification>($"SELECT record FROM notifications WHERE sender = {senderId}")
+        : db.All<PersistentNotification>($"SELECT record FROM notifications WHERE user = {userId} AND sender = {senderId}");
 
     internal List<(string UserId, PersistentNotification Record)> OfResidents() => db.All<(string, PersistentNotification)>(
         $"SELECT user, record FROM notifications JOIN accounts ON accounts.id = user WHERE is_resident");

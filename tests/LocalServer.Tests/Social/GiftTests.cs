@@ -67,6 +67,6 @@ public sealed class GiftTests : IDisposable
     private void Declare(string recipient) =>
         ann.Call<DeclareGiftRes>(new DeclareGiftReq { RecipientUserId = recipient, Message = "Χρόνια πολλά" });
 
-    private List<PersistentNotification> Waiting(TestPlayer player, PersistentNotificationType type) =>
-        server.Get<Notifications>().Of(player.Id).FindAll(one => one.Type == type);
+    private static List<PersistentNotification> Waiting(TestPlayer player, PersistentNotificationType type) =>
+        player.Call<GetNotificationsRes>(new GetNotificationsReq()).Notifications!.FindAll(waiting => waiting.Type == type);
 }

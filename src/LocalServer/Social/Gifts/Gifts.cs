@@ -13,7 +13,7 @@ public sealed class Gifts(
     : Feature, IGiftPurchaseServiceHandler<Session>, ISeller, IErrandRunner<Gifts.Repay>
 {
     /// <summary>The first as a reader counts; one letter can be made of any number of characters.</summary>
-    private const int MostLetters = 100, MostCharacters = 2000;
+    private const int MostLetters = 100, MostCharacters = 400;
 
     private const int Wrappings = 5;
     private const double ChanceOfRepaying = 0.6;
@@ -21,7 +21,7 @@ public sealed class Gifts(
     public override void Start()
     {
         notifications.Removed += TellSender;
-        friendships.Barred += (userId, blockedId) => TakeWords(notifications.Of(userId), blockedId);
+        friendships.Barred += (userId, blockedId) => TakeWords(notifications.From(blockedId, userId), blockedId);
     }
 
     public override void Forget(string userId) => TakeWords(notifications.From(userId), userId);
