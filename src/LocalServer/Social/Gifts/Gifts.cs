@@ -21,10 +21,10 @@ public sealed class Gifts(
     public override void Start()
     {
         notifications.Removed += TellSender;
-        friendships.Barred += (userId, blockedId) => TakeWords(notifications.From(blockedId, userId), blockedId);
+        friendships.Barred += (userId, blockedId) => TakeWords(notifications.From(blockedId, userId));
     }
 
-    public override void Forget(string userId) => TakeWords(notifications.From(userId), userId);
+    public override void Forget(string userId) => TakeWords(notifications.From(userId));
 
     [Costs(Price.Word)]
     public DeclareGiftRes DeclareGift(Session caller, DeclareGiftReq request)
@@ -66,12 +66,11 @@ public sealed class Gifts(
         product.Gift, CoinChangeReason.GIFT_FROM_ANOTHER_PLAYER, sender: giver);
 
     /// <summary>What was paid for stays, from any guest.</summary>
-    private void TakeWords(List<PersistentNotification> all, string senderId)
+    private void TakeWords(List<PersistentNotification> fromSender)
     {
-        foreach (var waiting in all.Where(waiting => waiting is { Type: GiftReceived, Data.Length: > 0 }))
+        foreach (var waiting in fromSender.Where(waiting => waiting is { Type: GiftReceived, Data.Length: > 0 }))
         {
             var gift = Records.Read<NotificationGiftReceived>(waiting.Data!);
-            if (gift.SenderUserRep?.UserId != senderId) continue;
             (gift.SenderUserRep, gift.SenderMessage) = (new() { UserId = "", Name = Renown.AnyGuest }, "");
             notifications.Reword(waiting, gift);
         }
