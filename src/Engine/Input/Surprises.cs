@@ -131,7 +131,8 @@ internal sealed class Surprises(World world, FocusOrder focus)
         {
             var (time, changed, before, after, part, needed, seenFrom) = changes[i];
             // What lay beneath means something else altogether. But nobody's hand is on its way to the ground beside a dialog.
-            bool isGone = changed != button, isTakenAway = isGone && changed.TakesFocus && part is not null && !button.Transform.IsWithin(part);
+            bool isGone = changed != button, isAim = changed.TakesFocus || changed.Transform == part;
+            bool isTakenAway = isGone && isAim && part is not null && !button.Transform.IsWithin(part);
             if (isTakenAway) needed += TimeToStop;
             if (now - seenFrom > needed) continue;
             if (isGone ? !before.IsInReach || !before.Holds(point) || after.Holds(point) : before.Holds(point)) continue;
