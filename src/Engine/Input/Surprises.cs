@@ -48,7 +48,7 @@ internal sealed class Surprises(World world, FocusOrder focus)
 
     public void Renew(Button button)
     {
-        if (button.SceneObject == keysMeet) RestKeys();
+        if (button.SceneObject == keysMeet) RestKeys(keysMeet);
         Note(button, default);
         mayHaveChanged = true;
     }
@@ -58,7 +58,7 @@ internal sealed class Surprises(World world, FocusOrder focus)
     {
         keysMeet = null;
         if (AwaitsAnswer) return;
-        RestKeys();
+        RestKeys(part);
         Interrupt(part);
     }
 
@@ -131,7 +131,8 @@ internal sealed class Surprises(World world, FocusOrder focus)
         {
             var (time, changed, before, after, part, needed, seenFrom) = changes[i];
             // What lay beneath means something else altogether. But nobody's hand is on its way to the ground beside a dialog.
-            bool isGone = changed != button, isTakenAway = isGone && changed.TakesFocus && part is not null && !button.Transform.IsWithin(part);
+            bool isGone = changed != button, isAim = changed.TakesFocus || changed.Transform == part;
+            bool isTakenAway = isGone && isAim && part is not null && !button.Transform.IsWithin(part);
             if (isTakenAway) needed += TimeToStop;
             if (now - seenFrom > needed) continue;
             if (isGone ? !before.IsInReach || !before.Holds(point) || after.Holds(point) : before.Holds(point)) continue;
@@ -148,13 +149,13 @@ internal sealed class Surprises(World world, FocusOrder focus)
     {
         var next = world.Input.Selected ?? focus.Expected;
         if (next is null && keysMeet.Exists()) return;
-        if (next is not null && keysMeet is not null && next != keysMeet) RestKeys();
+        if (next is not null && keysMeet is not null && next != keysMeet) RestKeys(next);
         keysMeet = next;
     }
 
-    private void RestKeys()
+    private void RestKeys(SceneObject met)
     {
-        if (!AwaitsAnswer) keysTurnUntil = world.Time.UnscaledNow + TimeToNotice;
+        if (!AwaitsAnswer || InterruptedAround(met) is not null) keysTurnUntil = world.Time.UnscaledNow + TimeToNotice;
     }
 
     private void Note(Button button, in Stand stand)
@@ -163,16 +164,16 @@ internal sealed class Surprises(World world, FocusOrder focus)
         if (before == stand) return;
         button.Stand = stand;
         double now = world.Time.UnscaledNow;
-        var part = InterruptedAround(button);
+        var part = InterruptedAround(button.SceneObject);
         if (part is null && AwaitsAnswer) return;
         changes.Add(new Change(now, button, before, stand, part, part is null ? TimeToSee : TimeToNotice, SeenFrom: now));
     }
 
-    private Transform? InterruptedAround(Button button)
+    private Transform? InterruptedAround(SceneObject thing)
     {
         foreach (var (part, until) in interrupted)
         {
-            if (world.Time.UnscaledNow < until && button.Transform.IsWithin(part)) return part;
+            if (world.Time.UnscaledNow < until && thing.Transform.IsWithin(part)) return part;
         }
         return null;
     }

@@ -250,9 +250,9 @@ public sealed class EndingsTests
         game.RunUntilAnother(first);
     }
 
-    /// <summary>He had just declined, and "New game" had become what Enter presses.</summary>
-    [Fact]
-    public void Enter_for_a_rematch_that_the_other_declines_at_that_moment_looks_for_no_stranger()
+    /// <summary>He had just declined, and "New game" had become what Enter presses. Some press twice.</summary>
+    [Theory, InlineData(false), InlineData(true)]
+    public void Enter_for_a_rematch_that_the_other_declines_at_that_moment_looks_for_no_stranger(bool hasJustPressed)
     {
         using var stage = new OnlineStage(coins: 9000);
         var ben = stage.Server.NewPlayer();
@@ -260,9 +260,11 @@ public sealed class EndingsTests
         stage.Settle();
         stage.Run(3);
         var dialog = stage.Await<GameEndRematchDialog>();
+        if (hasJustPressed) stage.Press(Key.Enter);
+        Assert.Equal(hasJustPressed, dialog.WantRematchSpinner.Active);
         ben.Send(new DataMainServer.Rematch.DeclareIntentReq { OpponentUserId = stage.UserId, WantRematch = false });
         stage.RunUntil(() => dialog.NewGameButton.Kind == ButtonKind.Lemon, "refusal");
-        stage.Run(0.15);
+        stage.Run(hasJustPressed ? 0.45 : 0.15);
         stage.Press(Key.Enter);
         stage.Run(0.5);
         Assert.True(dialog.Exists() && stage.Scene != MainMenuLook.SceneName);

@@ -233,6 +233,42 @@ public sealed class RejoinTests
         Assert.Empty(stage.Errors);
     }
 
+    /// <summary>A program came back before he did, and doubled as soon as his window had rolled and passed for him.</summary>
+    [Theory, InlineData(false), InlineData(true)]
+    public void Who_was_promised_the_win_finds_his_turn_waiting_for_him(bool rollsByItself)
+    {
+        using var stage = new OnlineStage();
+        var game = OnlineGame.Begin(stage, new TableSetup { Dice = [1, 3, 6, 5, 2, 1] }, opponent: stage.Server.NewPlayer()).RunUntilRunning();
+        stage.Get<HUD>().AutoRoll = rollsByItself;
+        LetWait();
+        stage.Run(17);
+        Assert.False(game.Table.Turn.IsRolled);
+        Assert.Equal(rollsByItself, stage.See("Doubling") is null);
+        stage.World.Input.Post(InputEvent.Pressed(new(3, 3)));
+        stage.World.Input.Post(InputEvent.Released(new(3, 3)));
+        stage.RunUntil(() => game.Table.Turn.IsRolled, "roll", rollsByItself ? 1 : 16);
+
+        // Who doesn't come back in time loses no game that a roll can save.
+        stage.Run(2);
+        game.PlayTurn();
+        stage.Exchange();
+        LetWait();
+        stage.Skip(TimeSpan.FromSeconds(90));
+        Assert.False(game.Table.Turn.IsRolled);
+        stage.RunUntil(() => game.Table.Turn.IsRolled, "roll", 60);
+        Assert.Equal(TablePhase.Running, game.Table.Phase);
+        Assert.Empty(stage.Errors);
+
+        void LetWait()
+        {
+            game.Opponent.Disconnect();
+            game.RunUntilSeen("Wait 53s to win");
+            game.Opponent.TryJoin();
+            game.Opponent.PlayTurn();
+            game.RunUntilSeen("Roll");
+        }
+    }
+
     /// <summary>A program dropped its line for 6 s again and again, and rang each time.</summary>
     [Theory]
     [InlineData(7, false), InlineData(25, true)]

@@ -240,6 +240,36 @@ public sealed class FriendsJourneyTests
         }
     }
 
+    /// <summary>He aimed at the news of a friend, who went at that moment, and sat at a table for 200,000.</summary>
+    [Fact]
+    public void A_click_on_news_that_is_withdrawn_finds_nothing_beneath_it()
+    {
+        using var stage = new OnlineStage(level: 12);
+        var ann = stage.NewFriend("Ann");
+        stage.Server.Skip(TimeSpan.FromMinutes(1));
+        ann.Disconnect();
+        stage.Run(11);
+        ann.SignIn();
+        stage.RunUntil(() => stage.See("Ann is online") is not null, "news");
+        stage.Run(1);
+        var place = stage.MiddleOf("Ann is online");
+        stage.World.Input.Post(InputEvent.Moved(place));
+        ann.Disconnect();
+        stage.RunUntil(() => stage.See("Ann is online") is null, "her going");
+        stage.Run(0.45);
+        Assert.Null(OpenedByClick());
+        stage.Run(2);
+        Assert.NotNull(OpenedByClick());
+
+        IDialog? OpenedByClick()
+        {
+            stage.World.Input.Post(InputEvent.Pressed(place));
+            stage.World.Input.Post(InputEvent.Released(place));
+            stage.Run(0.5);
+            return stage.Get<DialogManager>().ForemostDialog;
+        }
+    }
+
     [Fact]
     public void A_failed_removal_is_told_and_a_block_bars_everything_and_takes_the_conversation()
     {

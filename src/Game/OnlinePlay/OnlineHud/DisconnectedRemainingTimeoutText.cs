@@ -5,7 +5,8 @@ using Zuvo.Localization;
 namespace Game;
 
 /// <summary>
-/// Tells the player when he will have won against an opponent who doesn't come back, unless that one's reserve ends sooner.
+/// Tells the player when he will have won against an opponent who doesn't come back, unless that one's reserve ends sooner. Whoever has read
+/// it may have left his window: so his turn waits for him, until he presses something there.
 /// </summary>
 public sealed class DisconnectedRemainingTimeoutText : Component
 {
@@ -15,11 +16,16 @@ public sealed class DisconnectedRemainingTimeoutText : Component
     /// <summary>Who has only just read that he wins after so long is still there.</summary>
     private const double LongWait = 45;
 
+    /// <summary>In seconds of his own time: with less, only a roll can still save the game.</summary>
+    private const float TooLate = 20;
+
     [Inject] private readonly GameServerConnection gameServer = null!;
     [Inject] private readonly TimeoutMultiClock timeoutMultiClock = null!;
     [Inject] private readonly NetworkGameControllerBase gameController = null!;
     [Inject] private readonly IInGameAudioPlayer audioPlayer = null!;
+    [Inject] private readonly HUD hud = null!;
     private double remainingSecondsBeforeDisconnectionTimeout;
+    private double? lastSeen;
     private int displayedSecondsInt = -1;
     private bool shown;
 
@@ -45,12 +51,20 @@ public sealed class DisconnectedRemainingTimeoutText : Component
 
     protected override void OnUpdated()
     {
+        if (shown && Fade.Alpha > 0) lastSeen = World.Time.UnscaledNow;
+        hud.AwaitsPlayer = MayPlayerBeAway();
         if (!shown) return;
         if (remainingSecondsBeforeDisconnectionTimeout < 0 || !gameController.HasGameStartEvt) Hide();
         int seconds = (int)remainingSecondsBeforeDisconnectionTimeout;
         remainingSecondsBeforeDisconnectionTimeout -= World.Time.Delta;
         if (seconds == displayedSecondsInt) return;
         Text.Text = Translator.T(LocKey.GAMESCENE_INFO_YOU_WIN_IN_X_SECONDS, displayedSecondsInt = seconds);
+    }
+
+    private bool MayPlayerBeAway()
+    {
+        var (turn, reserve) = timeoutMultiClock.GetTimesLeft(gameController.GetControllerByIndex(0).ControllerId);
+        return World.Input.TimeAtRest >= World.Time.UnscaledNow - lastSeen && turn + reserve > TooLate;
     }
 
     private void OnSeatDisconnected(SeatDisconnectedEvt seat)

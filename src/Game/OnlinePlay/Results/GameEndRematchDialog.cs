@@ -22,6 +22,7 @@ public sealed class GameEndRematchDialog : OnlineGameEndDialog
     [Inject] private readonly GameServerConnection gameServer = null!;
     private MatchData matchData = new();
     private bool didDeclared, meWantRematch, suspiciousBehaviourDetected, isJoining, hasLostTable;
+    private bool? isOver;
 
     public required GlazedButton RematchButton { get; init; }
 
@@ -160,9 +161,12 @@ public sealed class GameEndRematchDialog : OnlineGameEndDialog
         RematchButton.Text = hasAnswered && !hasDeclined && !didDeclared ? LocText.ACCEPT_BUTTON : LocText.AGAIN_BUTTON;
         RematchButton.Interactable = !didDeclared && !hasDeclined && !hasLostTable && !isJoining;
         NewGameButton.Interactable = CloseButton.Interactable = !isJoining;
-        bool isOver = hasDeclined || hasLostTable || (didDeclared && !meWantRematch);
+        bool canOnlyGo = hasDeclined || hasLostTable || (didDeclared && !meWantRematch);
+        // Enter now means the other button, and never because of what the player did: however soon after his press that is, he can't know it.
+        if (isOver == !canOnlyGo) World.Input.Interrupt(SceneObject);
+        isOver = canOnlyGo;
         RematchButton.Kind = CanPay ? ButtonKind.Lemon : ButtonKind.Plaster;
-        NewGameButton.Kind = CanPay && isOver ? ButtonKind.Lemon : ButtonKind.Plaster;
+        NewGameButton.Kind = CanPay && canOnlyGo ? ButtonKind.Lemon : ButtonKind.Plaster;
         // An invitation that has stood for long may have lapsed, and then he is asked in his turn.
         WantRematchSpinner.Active = isJoining || (meWantRematch && !hasDeclined);
         if (meWantRematch || (hasAnswered && !hasDeclined)) boardSwitchEnablerPopup.Show(Transform, matchData);

@@ -89,9 +89,10 @@ public class InGameNotificationBase : ZuvoBehaviour
         NotificationPanel.AnchorTo(FadeOutPos, FadeOutTime).Ease(Ease.OutCubic).Unscaled().OnComplete(Complete);
     }
 
-    /// <summary>Ends the message at once, also one that hasn't come yet.</summary>
+    /// <summary>Ends the message at once, also one that hasn't come yet. A hand may be on its way to it.</summary>
     public void ForceComplete()
     {
+        World.Input.Interrupt(NotificationPanel.SceneObject);
         animateInRoutine?.Stop();
         Tweens.Kill(NotificationPanel);
         Complete();

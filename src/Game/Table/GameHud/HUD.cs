@@ -92,6 +92,20 @@ public sealed class HUD : ZuvoBehaviour, IGameUndoManagerObserver, IKeyInputHand
         }
     }
 
+    /// <summary>The player may have left his window with good reason: no dice roll by themselves until he is back.</summary>
+    public bool AwaitsPlayer
+    {
+        get => RollCountdownClick.IsHeld;
+        set
+        {
+            if (value == AwaitsPlayer) return;
+            RollCountdownClick.IsHeld = value;
+            if (!value && AutoRoll) OnRollClick();
+        }
+    }
+
+    private bool RollsByItself => AutoRoll && !AwaitsPlayer;
+
     /// <summary>At this table only; the stored choice stays.</summary>
     public void OverrideAutoRoll(bool active)
     {
@@ -117,10 +131,10 @@ public sealed class HUD : ZuvoBehaviour, IGameUndoManagerObserver, IKeyInputHand
     public void RefreshButtons()
     {
         var player = gameController.GameState == GameController.State.RUNNING ? currentController as ControllerUser : null;
-        bool canRoll = player is { TurnState: ControllerTurnState.ROLL } && !AutoRoll && !doublingManager.RequestedDoubling;
+        bool canRoll = player is { TurnState: ControllerTurnState.ROLL } && !RollsByItself && !doublingManager.RequestedDoubling;
         bool moves = player is { TurnState: ControllerTurnState.MOVE, MadeAutoEndTurn: false, HasBorneOffAll: false };
         // Nobody doubles once his roll is known.
-        DoubleButtonRoot.IsShown = canRoll && doublingManager.CanDouble && !diceRollGenerator.IsReady;
+        DoubleButtonRoot.IsShown = canRoll && !AutoRoll && doublingManager.CanDouble && !diceRollGenerator.IsReady;
         if (DoubleButtonRoot.IsShown) DoubleButton.Text = $"X{doublingManager.NextDoubling}";
         UndoButtonRoot.IsShown = moves && undoManager.GetUndoStepCount() > 0;
         ShowDone(moves, canEndTurn: moves && player!.CanEndTurn);
@@ -225,8 +239,8 @@ public sealed class HUD : ZuvoBehaviour, IGameUndoManagerObserver, IKeyInputHand
     /// <summary>Who has offered a double rolls only when it is taken.</summary>
     private void GoOn()
     {
-        bool rollsByItself = AutoRoll && !doublingManager.RequestedDoubling;
-        if (currentController is ControllerUser { TurnState: ControllerTurnState.ROLL } player && rollsByItself) player.Roll();
+        bool rollsNow = RollsByItself && !doublingManager.RequestedDoubling;
+        if (currentController is ControllerUser { TurnState: ControllerTurnState.ROLL } player && rollsNow) player.Roll();
         RefreshButtons();
     }
 
