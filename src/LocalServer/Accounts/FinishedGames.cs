@@ -58,7 +58,8 @@ public sealed class PlayRecord
 
 /// <summary>Where a table hands in its game, once it has paid the coins and before it tells the end.</summary>
 public sealed class FinishedGames(
-    Levels levels, Encounters encounters, Shelf<PlayRecord> records, Places places, Quotas quotas, Features features, ServerClock clock) : Feature
+    Levels levels, Encounters encounters, Shelf<PlayRecord> records, Accounts accounts, Places places, Quotas quotas, Features features,
+    ServerClock clock) : Feature
 {
     private const int FewestRollsOfLong = 3;
 
@@ -90,10 +91,10 @@ public sealed class FinishedGames(
         features.Tell(feature => feature.GameFinished(game));
     }
 
-    /// <summary>A program plays with hundreds of accounts at once.</summary>
+    /// <summary>A program plays with hundreds of accounts at once. But they keep nobody from it who stays.</summary>
     private bool MayBecomeRegular(string userId)
     {
-        if (places.FirstOf(userId) is not { } place) return true;
+        if (places.FirstOf(userId) is not { } place || accounts.Get(userId).CreatedAt < clock.Now - TimeSpan.FromDays(7)) return true;
         if (quotas.AreUsedUp(Scarce.NewRegular, place)) return false;
         quotas.Use(Scarce.NewRegular, place);
         return true;

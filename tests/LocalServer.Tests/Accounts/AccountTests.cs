@@ -68,9 +68,13 @@ public sealed class AccountTests : IDisposable
         var elsewhere = server.NewPlayer(place: "203.0.113.1");
         foreach (var player in crowd.Append(elsewhere)) PlayLastOfTen(player);
         Assert.Equal((20, true), (crowd.Count(IsRegular), IsRegular(elsewhere)));
-        server.Run(TimeSpan.FromDays(1));
-        PlayLastOfTen(crowd[^1]);
-        Assert.All(crowd, player => Assert.True(IsRegular(player)));
+
+        // Nobody can keep the others out by making twenty each day.
+        var kept = crowd.Find(player => !IsRegular(player))!;
+        server.Run(TimeSpan.FromDays(8));
+        foreach (var player in Enumerable.Range(0, 20).Select(_ => server.NewPlayer(place: "198.51.100.1"))) PlayLastOfTen(player);
+        PlayLastOfTen(kept);
+        Assert.True(IsRegular(kept));
 
         bool IsRegular(TestPlayer player) => server.Get<Shelf<PlayRecord>>().Of(player.Id).IsOfRegular();
 
