@@ -53,6 +53,8 @@ public sealed class Clubs(Database db, ClubRules rules) : Feature
         ALTER TABLE club_blacklist ADD COLUMN name TEXT;
         UPDATE club_blacklist SET name = (SELECT name FROM accounts WHERE id = user);
         """,
+        // How the club took members when this one came.
+        "ALTER TABLE club_members ADD COLUMN entry INTEGER; UPDATE club_members SET entry = (SELECT entry FROM clubs WHERE id = club)",
     ];
 
     /// <summary>Two names are the same when their keys are. SQLite itself knows the cases of Latin letters only.</summary>
@@ -229,8 +231,11 @@ public sealed class Clubs(Database db, ClubRules rules) : Feature
             shields = excluded.shields
         """);
 
-    public void Store(Member m) => db.Run(
-        $"INSERT INTO club_members VALUES ({m.UserId}, {m.ClubId}, {m.Rank}, {m.JoinedAt}, {m.Origin}) ON CONFLICT DO UPDATE SET rank = excluded.rank");
+    public void Store(Member m) => db.Run($"""
+        INSERT INTO club_members
+        SELECT {m.UserId}, id, {m.Rank}, {m.JoinedAt}, {m.Origin}, entry FROM clubs WHERE id = {m.ClubId}
+        ON CONFLICT DO UPDATE SET rank = excluded.rank
+        """);
 
     public override void AccountChanged(Account before, Account after)
     {

@@ -103,7 +103,7 @@ public sealed class Friendships(Database db, Places places, Encounters encounter
         return !isFellow || !db.Any($"""
             SELECT 1 FROM club_members JOIN clubs ON id = club
             WHERE user = {otherId} AND club = (SELECT club FROM club_members WHERE user = {userId})
-                AND (joined_at < {since} OR (entry = {MemberAquireMethod.RequestInvitation} AND founded_from IS NOT NULL))
+                AND (joined_at < {since} OR (club_members.entry = {MemberAquireMethod.RequestInvitation} AND founded_from IS NOT NULL))
             """);
     }
 
