@@ -1,4 +1,5 @@
 using Engine;
+using Externals;
 using Zuvo.NetworkRpc;
 
 namespace Game;
@@ -29,6 +30,7 @@ public static class GameProgram
         project.BindInstance(world);
         project.BindInstance(scenes);
         project.BindInstance(server);
+        ZuvoPlayerPrefs.ServerMark = server.IsOwn ? "" : server.Mark;
         ProjectInstaller.InstallBindings(project);
         if (sockets is not null && project.Unbind<ZuvoRpcSocketConnectionFactory>()) project.BindInstance(sockets);
         GameInitialize.Initialize(project);

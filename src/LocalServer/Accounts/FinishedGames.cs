@@ -32,11 +32,13 @@ public sealed class PlayRecord
     public Dictionary<int, int> Rolls { get; set; } = [];
 
     /// <summary>He is no account that was made for a trick.</summary>
-    public bool IsOfRegular() => (LongGames ?? Wins + Losses) >= GamesOfRegular;
+    public bool IsOfRegular() => GamesTowardsRegular() >= GamesOfRegular;
+
+    public bool IsOneGameShort() => GamesTowardsRegular() == GamesOfRegular - 1;
 
     public void Count(bool hasWon, GameWinType type, bool isLong = false)
     {
-        LongGames = (LongGames ?? Wins + Losses) + (isLong ? 1 : 0);
+        LongGames = GamesTowardsRegular() + (isLong ? 1 : 0);
         if (hasWon) Wins++;
         else Losses++;
         WinsInARow = hasWon ? WinsInARow + 1 : 0;
@@ -50,11 +52,14 @@ public sealed class PlayRecord
         int roll = DiceRollCompressor.CompressDiceRoll(first, second);
         Rolls[roll] = Rolls.GetValueOrDefault(roll) + times;
     }
+
+    private int GamesTowardsRegular() => LongGames ?? Wins + Losses;
 }
 
 /// <summary>Where a table hands in its game, once it has paid the coins and before it tells the end.</summary>
-public sealed class FinishedGames(Levels levels, Encounters encounters, Shelf<PlayRecord> records, Features features, ServerClock clock)
-    : Feature
+public sealed class FinishedGames(
+    Levels levels, Encounters encounters, Shelf<PlayRecord> records, Accounts accounts, Places places, Quotas quotas, Features features,
+    ServerClock clock) : Feature
 {
     private const int FewestRollsOfLong = 3;
 
@@ -79,11 +84,20 @@ public sealed class FinishedGames(Levels levels, Encounters encounters, Shelf<Pl
             records.Change(userId, record =>
             {
                 bool isLong = clock.Now - game.StartedAt >= LeastOfLong && seat.Rolls.Count >= FewestRollsOfLong;
-                record.Count(hasWon, game.WinType, isLong);
+                record.Count(hasWon, game.WinType, isLong && (!record.IsOneGameShort() || MayBecomeRegular(userId)));
                 foreach (var (first, second) in seat.Rolls) record.CountRoll(first, second);
             });
         }
         features.Tell(feature => feature.GameFinished(game));
+    }
+
+    /// <summary>A program plays with hundreds of accounts at once. But they keep nobody from it who stays.</summary>
+    private bool MayBecomeRegular(string userId)
+    {
+        if (places.FirstOf(userId) is not { } place || accounts.Get(userId).CreatedAt < clock.Now - TimeSpan.FromDays(7)) return true;
+        if (quotas.AreUsedUp(Scarce.NewRegular, place)) return false;
+        quotas.Use(Scarce.NewRegular, place);
+        return true;
     }
 
     private static int XpFactor(FinishedGame game, bool hasWon) => (hasWon, game.WinType) switch

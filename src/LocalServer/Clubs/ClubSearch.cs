@@ -6,12 +6,14 @@ namespace LocalServer;
 /// <summary>Lists of clubs to choose from: recommended, filtered, or found by name.</summary>
 public sealed class ClubSearch(
     Clubs clubs, ClubRules rules, ClubWinnings winnings, ClubIntroductions introductions, Accounts accounts, Renown renown, Places places,
-    ServerClock clock)
+    ServerClock clock, ServerOptions options)
     : Feature, IClubServiceHandler<Session>
 {
     private const int MostResults = 50;
 
     private static readonly TimeSpan UntilForgotten = TimeSpan.FromDays(30);
+
+    private readonly Gathered<string, List<(string ClubId, string Home)>> homes = new(options.Time);
 
     [Costs(Price.Much)]
     public GetClubsRes GetClubs(Session caller, GetClubsReq request)
@@ -62,15 +64,17 @@ public sealed class ClubSearch(
     /// </summary>
     private IEnumerable<Candidate> Offered(IEnumerable<Candidate> passing, Renown.Circle reader)
     {
-        var seen = passing.Where(one => renown.IsSeen(reader, one.Club.Id)).ToDictionary(one => one.Club.Id);
+        var open = passing.ToDictionary(one => one.Club.Id);
         string? own = places.Of(reader.UserId);
-        var homes = clubs.HomesSince(clock.Now - UntilForgotten).Where(pair => seen.ContainsKey(pair.ClubId));
-        HashSet<string> offered = [], taken = [];
-        foreach (var (clubId, home) in homes.OrderBy(pair => seen[pair.ClubId].Obstacle != AddUserStatus.SUCCESS))
+        var known = homes.Of(Shelf.House, () => clubs.HomesSince(clock.Now - UntilForgotten)).Where(pair => open.ContainsKey(pair.ClubId));
+        HashSet<string> asked = [], offered = [], taken = [];
+        foreach (var (clubId, home) in known.OrderBy(pair => open[pair.ClubId].Obstacle != AddUserStatus.SUCCESS))
         {
-            if (!offered.Contains(clubId) && (home == own || taken.Add(home))) offered.Add(clubId);
+            if ((home != own && taken.Contains(home)) || !asked.Add(clubId) || !renown.IsSeen(reader, clubId)) continue;
+            offered.Add(clubId);
+            taken.Add(home);
         }
-        return seen.Values.Where(one => offered.Contains(one.Club.Id));
+        return open.Values.Where(one => offered.Contains(one.Club.Id));
     }
 
     private static IEnumerable<Candidate> Recommended(IEnumerable<Candidate> candidates, Account player) => candidates

@@ -212,7 +212,7 @@ public sealed class Clubs(Database db, ClubRules rules) : Feature
 
     /// <summary>What keeps this player out of the club, however he comes; SUCCESS when nothing does.</summary>
     public AddUserStatus Obstacle(Club club, Account player) =>
-        Obstacle(club, player, ClosedTo(player.Id).Contains(club.Id), SizeOf(club.Id));
+        Obstacle(club, player, IsClosedTo(club.Id, player.Id), SizeOf(club.Id));
 
     public AddUserStatus Obstacle(Club club, Account player, bool isClosed, int size) =>
         isClosed ? AddUserStatus.FAIL_TARGET_BLACKLISTED
@@ -252,6 +252,12 @@ public sealed class Clubs(Database db, ClubRules rules) : Feature
             ClubRank = (sbyte)MemberOf(account.Id)!.Rank,
         };
     }
+
+    /// <summary>It keeps him out, or its leader has blocked him, who may have been blocked by thousands.</summary>
+    private bool IsClosedTo(string clubId, string userId) => db.Any($"""
+        SELECT 1 FROM club_blacklist WHERE club = {clubId} AND user = {userId}
+        UNION ALL SELECT 1 FROM club_members CROSS JOIN blocks USING (user) WHERE club = {clubId} AND rank = {ClubMemberRank.Leader} AND blocked = {userId}
+        """);
 
     public sealed record Invited(string ClubId, string UserId, string InviterId);
 }

@@ -17,6 +17,8 @@ public sealed class BoundedLog(TextWriter notes, TextWriter faults, TimeProvider
 
     private void Write(TextWriter to, string line)
     {
+        // Strangers' texts may be in it, and a terminal obeys what it is told between the letters.
+        line = string.Concat(line.Where(static c => c is '\n' or '\t' || !char.IsControl(c)));
         lock (access)
         {
             try

@@ -1,7 +1,7 @@
 namespace LocalServer;
 
 /// <summary>What costs the server something, and whoever asks for it nothing.</summary>
-public enum Scarce { NewGuest, LateGuest, NewClub, NewLogin, UploadedByte, KeptByte, PlayedByte, WrongGameCode, LoginMail, Password }
+public enum Scarce { NewGuest, LateGuest, NewRegular, NewClub, NewLogin, UploadedByte, KeptByte, PlayedByte, WrongGameCode, LoginMail, Password }
 
 /// <summary>
 /// Accounts are free, so a limit for each account binds nobody. These hold for the place from which requests come. They are far above what a house
@@ -65,7 +65,7 @@ public sealed class Quotas(ServerClock clock, ServerOptions options, Shelf<PlayR
         Scarce.NewGuest => (TimeSpan.FromDays(1), 1500, 15_000),
         // When the day's are used up, a class still comes in so long.
         Scarce.LateGuest => (TimeSpan.FromMinutes(10), 30, 300),
-        Scarce.NewClub or Scarce.NewLogin => (TimeSpan.FromDays(1), 20, long.MaxValue),
+        Scarce.NewRegular or Scarce.NewClub or Scarce.NewLogin => (TimeSpan.FromDays(1), 20, long.MaxValue),
         Scarce.UploadedByte => (TimeSpan.FromDays(1), 300_000_000, 1_000_000_000),
         Scarce.KeptByte => (TimeSpan.FromDays(1), 30_000_000, long.MaxValue),
         // Tables are swept away after a day.

@@ -60,6 +60,40 @@ public sealed class AccountTests : IDisposable
         Assert.Equal((type == GameWinType.GAMMON ? 1 : 0, 0, 1), (won.Gammons, lost.Gammons, lost.Losses));
     }
 
+    /// <summary>A program once played with 490 accounts for twelve minutes, and each had the part of one who has really played.</summary>
+    [Fact]
+    public void Of_one_place_so_many_a_day_become_regulars()
+    {
+        List<TestPlayer> crowd = [.. Enumerable.Range(0, 21).Select(_ => server.NewPlayer(place: "198.51.100.1"))];
+        var elsewhere = server.NewPlayer(place: "203.0.113.1");
+        foreach (var player in crowd.Append(elsewhere)) PlayLastOfTen(player);
+        Assert.Equal((20, true), (crowd.Count(IsRegular), IsRegular(elsewhere)));
+
+        // Nobody can keep the others out by making twenty each day.
+        var kept = crowd.Find(player => !IsRegular(player))!;
+        server.Run(TimeSpan.FromDays(8));
+        foreach (var player in Enumerable.Range(0, 20).Select(_ => server.NewPlayer(place: "198.51.100.1"))) PlayLastOfTen(player);
+        PlayLastOfTen(kept);
+        Assert.True(IsRegular(kept));
+
+        bool IsRegular(TestPlayer player) => server.Get<Shelf<PlayRecord>>().Of(player.Id).IsOfRegular();
+
+        void PlayLastOfTen(TestPlayer player)
+        {
+            server.Do((Shelf<PlayRecord> records) => records.Change(player.Id, static record => record.LongGames = 9));
+            server.Do<FinishedGames>(games => games.Report(new FinishedGame
+            {
+                Id = "game",
+                Room = server.Get<Rooms>().Find("room3")!,
+                StartedAt = server.Now.AddMinutes(-2),
+                Seats = [new(player.Id, 500) { Rolls = [(6, 1), (1, 6), (6, 1)] }, new(null, 500)],
+                WinnerSeat = 1,
+                WinType = GameWinType.NORMAL,
+                Reason = GameWinReason.BEAROFF_ALL_CHECKERS,
+            }));
+        }
+    }
+
     [Theory]
     [InlineData(5, 500, "room3", null, true)]
     [InlineData(5, 499, "room3", null, false)]

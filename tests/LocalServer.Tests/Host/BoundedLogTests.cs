@@ -15,9 +15,9 @@ public sealed class BoundedLogTests
         Assert.InRange(notes.ToString().Split('\n').Length, 10, 50);
 
         clock.Now += TimeSpan.FromMinutes(1);
-        log.Fault("later");
+        log.Fault("la\e\u009d52;c;dG9k\ater");
         Assert.Contains("(999 times more: the same)", notes.ToString());
-        Assert.Equal("later", faults.ToString().Trim());
+        Assert.Equal("la52;c;dG9kter", faults.ToString().Trim());
     }
 
     [Fact]

@@ -137,6 +137,28 @@ public sealed class FreeThingsTests
         Assert.Equal(19, officer.Take<NewClubChatMessageEvt>().Count(news => news.NewMessage!.MessageData!.MessageDeleted));
     }
 
+    /// <summary>Each look at the list once sorted all members of all clubs, and with 1,200 full ones moves waited for 0.2 s.</summary>
+    [Fact]
+    public void What_takes_long_to_gather_is_gathered_anew_only_after_a_while()
+    {
+        var time = new SteppedTime { Now = TestServer.UsualStart };
+        var gathered = new Gathered<string, int>(time);
+        int count = 0;
+        Assert.Equal([1, 2], [AfterWaiting(0, takes: 0), AfterWaiting(0, takes: 0.2)]);
+        Assert.Equal([2, 2, 3], [AfterWaiting(0, takes: 0.2), AfterWaiting(19, takes: 0.2), AfterWaiting(1, takes: 5)]);
+        Assert.Equal([3, 4], [AfterWaiting(50, takes: 5), AfterWaiting(5, takes: 5)]);
+
+        int AfterWaiting(double seconds, double takes)
+        {
+            time.Now += TimeSpan.FromSeconds(seconds);
+            return gathered.Of("clubs", () =>
+            {
+                time.Now += TimeSpan.FromSeconds(takes);
+                return ++count;
+            });
+        }
+    }
+
     /// <summary>Everybody who has signed in during a season is looked at when it ends.</summary>
     [Fact]
     public void Moves_go_between_while_thousands_get_what_a_season_has_left_over()

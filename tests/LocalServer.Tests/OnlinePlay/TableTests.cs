@@ -271,6 +271,19 @@ public sealed class TableTests : IDisposable
     }
 
     [Fact]
+    public void Who_has_offered_a_double_doesn_t_learn_his_roll_by_coming_back_as_an_earlier_build()
+    {
+        var (a, b) = server.Seat(anna, ben, AnnaOpensWithThreeOne);
+        a.PlayTurn();
+        Assert.True(b.Double());
+        var peeping = new TestSeat(server, b.JoinData, awaitsDice: false);
+        Assert.Empty(peeping.Snapshot.ActivePlayer!.ScheduledDiceRoll!);
+        a.Answer(takes: true);
+        peeping.Roll();
+        Assert.Equal([6, 5], peeping.Take<DiceRolledEvt>().Single().DiceRolls);
+    }
+
+    [Fact]
     public void Who_has_turned_the_cube_has_his_coming_rolls_ready()
     {
         var (a, b) = server.Seat(anna, ben, AnnaOpensWithThreeOne);

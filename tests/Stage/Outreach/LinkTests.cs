@@ -119,6 +119,18 @@ public sealed class LinkTests
         Assert.EndsWith("invitationid=7", resolved, StringComparison.Ordinal);
     }
 
+    /// <summary>Each led to the next, and the game kept asking until it had a gigabyte.</summary>
+    [Fact]
+    public void A_link_that_leads_on_without_an_end_is_followed_once()
+    {
+        using var stage = new OnlineStage();
+        int asked = 0;
+        HttpFetcher.Network = request => Task.FromResult(new HttpResponse(200, [], new Uri($"https://elsewhere.example/{++asked}")));
+        stage.World.Links.Activate("https://short.example/sale");
+        stage.Run(5);
+        Assert.Equal(1, asked);
+    }
+
     [Fact]
     public void Who_opens_a_gift_link_has_accepted_no_friend()
     {

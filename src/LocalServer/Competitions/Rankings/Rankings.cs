@@ -9,7 +9,7 @@ namespace LocalServer;
 [StoredAs("Rankings")]
 public sealed class Rankings(
     RankingRules rules, Database db, Accounts accounts, Renown renown, Encounters encounters, Notifications notifications,
-    Timers timers, ServerClock clock) : Feature, ILeaderboardsServiceHandler<Session>
+    Timers timers, ServerClock clock, ServerOptions options) : Feature, ILeaderboardsServiceHandler<Session>
 {
     /// <summary>Stands in the place of a day's number.</summary>
     private const int AllTime = 0;
@@ -17,12 +17,11 @@ public sealed class Rankings(
     /// <summary>What lies no further ahead waits for its day.</summary>
     private const int DaysAhead = 7;
 
-    private const int Many = 1000, PaidAtOnce = 10;
+    private const int PaidAtOnce = 10;
 
     private readonly Takings takings = new(encounters, clock);
 
-    /// <summary>Long rankings as they were a moment ago, each until then.</summary>
-    private readonly Dictionary<int, (List<Line> Lines, DateTime Until)> recent = [];
+    private readonly Gathered<int, List<Line>> recent = new(options.Time);
 
     public override string[] Schema =>
     [
@@ -64,7 +63,7 @@ public sealed class Rankings(
     public void ClearEventBoard(LeaderboardId board)
     {
         db.Run($"DELETE FROM winnings WHERE day = {DayOfEvent(board)}");
-        recent.Remove(DayOfEvent(board));
+        recent.Forget(DayOfEvent(board));
     }
 
     [Costs(Price.Much)]
@@ -112,27 +111,18 @@ public sealed class Rankings(
     /// <param name="country">Null for the world.</param>
     private (List<Line> Lines, int Own) BoardFor(string userId, LeaderboardId board, string? country)
     {
-        var all = RecentLinesOf(board switch
+        int day = board switch
         {
             LeaderboardId.DAILY_COINS => Today,
             LeaderboardId.DAILY_COINS_YESTERDAY => Today - 1,
             LeaderboardId.ALLTIME_COINS => AllTime,
             LeaderboardId.BLITZ_GAME_COINS or LeaderboardId.VIP_MIRVENS_COINS => DayOfEvent(board),
             _ => throw new Refusal("There is no such ranking"),
-        });
-        var lines = all.FindAll(line => country is null || country.Equals(line.Country, StringComparison.OrdinalIgnoreCase));
+        };
+        var lines = recent.Of(day, () => LinesOf(day))
+            .FindAll(line => country is null || country.Equals(line.Country, StringComparison.OrdinalIgnoreCase));
         if (!lines.Exists(line => line.UserId == userId)) lines.Add(new Line(userId, Account.NoCountry, Level: 0, Coins: 0));
         return (lines, lines.FindIndex(line => line.UserId == userId));
-    }
-
-    /// <summary>Where thousands have won, it takes long to gather them, and anybody may ask again and again.</summary>
-    private List<Line> RecentLinesOf(int day)
-    {
-        if (recent.TryGetValue(day, out var known) && clock.Now < known.Until) return known.Lines;
-        var lines = LinesOf(day);
-        if (lines.Count < Many) recent.Remove(day);
-        else recent[day] = (lines, clock.Now.AddMilliseconds(lines.Count));
-        return lines;
     }
 
     /// <summary>Of equals, who won first stands higher.</summary>

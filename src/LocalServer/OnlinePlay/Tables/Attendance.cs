@@ -20,7 +20,8 @@ public sealed class Attendance(Tables tables, Audience audience, Watchers watche
             int seat = request.SeatId;
             Sit(table, seat, socket);
             table.Seats[seat].AwaitsDice = request.AwaitsDice;
-            table.Turn.IsForetold |= table.Turn.Seat == seat && !request.AwaitsDice;
+            // Else he would take an offer back whose roll doesn't win.
+            table.Turn.IsForetold |= table.Turn.Seat == seat && !request.AwaitsDice && table.Cube.OfferedAt is null;
             answer = new JoinGameRes
             {
                 Success = true,
