@@ -7,6 +7,9 @@ namespace LocalServer;
 /// <summary>What features draw from the <see cref="Random"/> that they are handed.</summary>
 public static class Luck
 {
+    /// <summary>Of every <see cref="NewId"/>.</summary>
+    public const int IdLength = 16;
+
     /// <summary>Nobody can tell what it will give.</summary>
     public static Random Unforeseeable { get; } = new SecureRandom();
 
@@ -27,8 +30,8 @@ public static class Luck
     public static TimeSpan Seconds(this Random luck, double least, double most) =>
         TimeSpan.FromSeconds(least + (luck.NextDouble() * (most - least)));
 
-    /// <summary>Sixteen hexadecimal digits: names a thing, opens nothing.</summary>
-    public static string NewId(this Random luck) => Convert.ToHexStringLower(Bytes(luck, 8));
+    /// <summary>Hexadecimal digits: names a thing, opens nothing.</summary>
+    public static string NewId(this Random luck) => Convert.ToHexStringLower(Bytes(luck, IdLength / 2));
 
     /// <summary>Too long to guess, and fit for an address. Store its <see cref="HashOf"/>.</summary>
     public static string NewToken(this Random luck) => Base64Url.EncodeToString(Bytes(luck, 32));

@@ -1,9 +1,11 @@
 using System.Collections;
+using System.Reflection;
 using DataMainServer.Auth;
 using DataMainServer.CollectablesService;
 using DataMainServer.GameEvents;
 using DataMainServer.PersistentNotifications;
 using DataMainServer.User;
+using Microsoft.Data.Sqlite;
 using WireRecords;
 
 namespace LocalServer.Tests;
@@ -87,16 +89,51 @@ public sealed class EveryMessageTests
         ]);
     }
 
+    /// <summary>Hundreds of accounts once filled a gigabyte with those whom they didn't want to meet: names of thousands of letters.</summary>
+    [Fact]
+    public void Nothing_long_that_a_message_says_stays_in_memory()
+    {
+        using var server = new TestServer();
+        string letters = new('x', 2000);
+        var mischief = new Mischief(new Random(1), [letters]);
+        foreach (var message in OfMain.Where(message => message.Record != typeof(GDPRDeleteAccountReq)))
+        {
+            var player = server.NewPlayer(level: 30, coins: 50_000);
+            for (int round = 0; round < Rounds; round++) mischief.Send(player, message, room: TestGames.FirstRoom);
+        }
+        Assert.DoesNotContain(StringsIn(server.Running), text => text.Contains(letters, StringComparison.Ordinal));
+    }
+
+    /// <summary>What the server holds, without the database and the test's own ends of the lines.</summary>
+    private static IEnumerable<string> StringsIn(Server server)
+    {
+        var seen = new HashSet<object>(ReferenceEqualityComparer.Instance);
+        var rest = new Stack<object?>([server]);
+        while (rest.TryPop(out object? one))
+        {
+            if (one is null or Pointer or Type or TestSocket or SqliteConnection or SqliteCommand || one.GetType().IsPrimitive || !seen.Add(one)) continue;
+            if (one is string text) yield return text;
+            else if (one is Array { Rank: 1 } items && !items.GetType().GetElementType()!.IsPrimitive) foreach (object? item in items) rest.Push(item);
+            for (var type = one.GetType(); type is not null; type = type.BaseType)
+            {
+                foreach (var field in type.GetFields(BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly))
+                    rest.Push(field.GetValue(one));
+            }
+        }
+    }
+
     /// <summary>Fills records with known names, with numbers from every edge, and with gaps.</summary>
     private sealed class Mischief(Random luck, string[] words)
     {
         private static readonly long[] Numbers = [0, 1, 1, 1, 2, 3, 5, 100, -1, int.MaxValue, int.MinValue, long.MaxValue, long.MinValue];
         private static readonly double[] Fractions = [0, 1, 2.5, -1, 1e300, double.NaN, double.PositiveInfinity];
 
-        public void Send(TestSocket socket, Messages.Message message)
+        /// <param name="room">One that lets him in.</param>
+        public void Send(TestSocket socket, Messages.Message message, string? room = null)
         {
             if (!socket.IsOpen) return;
             var record = (TBase)Any(message.Record);
+            if (room is not null) message.Record.GetProperty("RoomId")?.SetValue(record, room);
             if (message.IsCall) socket.IsRefused(record, message.Id);
             else socket.SendFrame(Messages.Frame(message.Id, record.ToBytes()));
         }

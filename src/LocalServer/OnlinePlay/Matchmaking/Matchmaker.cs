@@ -100,9 +100,9 @@ public sealed class Matchmaker(
     {
         var search = Begin(caller, request.RoomId, request.RequestUID, request.CustomPresetBase64, room =>
             room is { Kind: RoomKind.Bet or RoomKind.Vip, Mode: GameMode.BACKGAMMON });
-        bool isInstant = request.DebugInstantMatchWithAI && options.IsStaging;
+        bool isInstant = request.DebugInstantMatchWithAI && options.IsStaging, isEasy = request.EasyAI;
         var delay = TimeSpan.FromSeconds(request.MatchDelaySecs > 0 && !isInstant ? Math.Min(request.MatchDelaySecs, LongestBotDelay) : 0);
-        Put(search with { Alarm = timers.After(delay, () => Found(search, BotFor(search, request.EasyAI)), isAwaited: true) });
+        Put(search with { Alarm = timers.After(delay, () => Found(search, BotFor(search, isEasy)), isAwaited: true) });
         return new StartMatchmakingAIRes();
     }
 
@@ -141,7 +141,9 @@ public sealed class Matchmaker(
 
     private void Seek(Search search, List<string>? avoided, bool ignoresBlocks, bool wantsBotAtOnce)
     {
-        search = search with { Avoided = [.. (avoided ?? []).Take(MostAvoided)], IgnoresBlocks = ignoresBlocks && options.IsStaging };
+        // Thousands search at a time, and may send names of any length.
+        var known = (avoided ?? []).Where(userId => userId.Length == Luck.IdLength).Take(MostAvoided);
+        search = search with { Avoided = [.. known], IgnoresBlocks = ignoresBlocks && options.IsStaging };
         if (wantsBotAtOnce && options.IsStaging) Found(search, Entrant.Bot());
         else Look(search);
     }
