@@ -14,21 +14,16 @@ public sealed class FreeThingsTests
 {
     private const string Theirs = "203.0.113.7", Elsewhere = "198.51.100.2";
 
-    /// <summary>Of thousands of clubs each call and each timer once took its part, and moves waited for half a minute.</summary>
+    /// <summary>
+    /// Of thousands of clubs each call and each timer once took its part, and moves waited for half a minute. Then a class lost its own for those that a
+    /// program had founded elsewhere.
+    /// </summary>
     [Fact]
     public void A_place_founds_few_clubs_a_day_and_they_take_the_room_of_no_others()
     {
         using var server = new TestServer();
-        const string School = "10.0.0.1";
-        string[] honest =
-        [
-            .. server.Get<Clubs>().All().Select(club => club.Id),
-            .. Enumerable.Range(0, 15).Select(i => Found(server, School, $"Class {i}", hasPlayed: true)!),
-        ];
-        server.Skip(TimeSpan.FromDays(90));
-        // Many places can found a few each, and then the school has founded most.
-        for (int i = 0; i < 20; i++) Found(server, $"10.0.1.{i}", $"Idle {i}");
-        string[] beginners = [.. Enumerable.Range(0, 2).Select(i => Found(server, Theirs, $"Beginners {i}")!)];
+        for (int i = 0; i < 20; i++) Found(server, $"10.0.1.{i}", $"Class {i}");
+        string[] before = [.. server.Get<Clubs>().All().Select(club => club.Id)];
         for (int day = 0; day < 25; day++)
         {
             int founded = 0;
@@ -36,11 +31,14 @@ public sealed class FreeThingsTests
             Assert.InRange(founded, day == 0 ? 10 : 0, 100);
             server.Skip(TimeSpan.FromDays(1));
         }
+        Assert.InRange(server.Get<Clubs>().All().Count, 200, 400);
+        for (int i = 0; i < 300; i++) Found(server, Theirs, $"Programs {i}", hasPlayed: true);
 
-        Assert.NotNull(Found(server, Elsewhere, "A newcomer's"));
-        var left = server.Get<Clubs>().All().ConvertAll(club => club.Id);
-        Assert.InRange(left.Count, 400, 500);
-        Assert.Empty(honest.Union(beginners).Except(left));
+        Assert.Null(Found(server, Theirs, "One more"));
+        Assert.All([Found(server, Elsewhere, "A newcomer's"), Found(server, Theirs, "A neighbour's", hasPlayed: true)], Assert.NotNull);
+        Assert.Empty(before.Except(server.Get<Clubs>().All().Select(club => club.Id)));
+        server.Skip(TimeSpan.FromDays(200));
+        Assert.NotNull(Found(server, Theirs, "One more"));
 
         var list = server.NewPlayer(level: 12).Call<GetClubsRes>(new GetClubsReq { IgnoreMemberAquireMethod = true, OnlyNotFull = true }).ResultList!;
         Assert.InRange(list.Take(20).Count(item => item.ClubInfo!.ClubName!.StartsWith("Spam", StringComparison.Ordinal)), 0, 3);

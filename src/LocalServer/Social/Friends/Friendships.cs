@@ -75,9 +75,13 @@ public sealed class Friendships(Database db, Places places, Encounters encounter
     public bool HasBlocked(string? userId, string? otherId) =>
         db.Any($"SELECT 1 FROM blocks WHERE user = {userId} AND blocked = {otherId}");
 
-    /// <summary>The same of one who has deleted his account, before or afterwards.</summary>
-    public bool HasBlockedGone(string userId, string goneId) =>
-        db.Any($"SELECT 1 FROM blocked_and_gone WHERE user = {userId} AND who = {Luck.HashOf(goneId)}");
+    /// <summary>Since then he has blocked somebody whose account was made where the other's was, and may have been deleted.</summary>
+    public bool HasBlockedBeside(string userId, string otherId, DateTime then) => db.Any($"""
+        SELECT 1 FROM places JOIN (
+            SELECT place, at FROM blocks WHERE user = {userId} UNION ALL SELECT place, at FROM blocked_and_gone WHERE user = {userId}) AS own
+            ON own.place = born
+        WHERE places.user = {otherId} AND at > {then}
+        """);
 
     /// <summary>One of them has blocked the other.</summary>
     public bool AreBarred(string? userId, string? otherId) => HasBlocked(userId, otherId) || HasBlocked(otherId, userId);
@@ -103,7 +107,7 @@ public sealed class Friendships(Database db, Places places, Encounters encounter
         return !isFellow || !db.Any($"""
             SELECT 1 FROM club_members JOIN clubs ON id = club
             WHERE user = {otherId} AND club = (SELECT club FROM club_members WHERE user = {userId})
-                AND (joined_at < {since} OR (entry = {MemberAquireMethod.RequestInvitation} AND founded_from IS NOT NULL))
+                AND (joined_at < {since} OR (club_members.entry = {MemberAquireMethod.RequestInvitation} AND founded_from IS NOT NULL))
             """);
     }
 
