@@ -4,6 +4,8 @@ using DataMainServer.AuthFacebook;
 using DataMainServer.ClubService;
 using DataMainServer.GameEvents;
 using DataMainServer.PersistentNotifications;
+using DataMainServer.PrivateChat;
+using DataMainServer.User;
 
 namespace LocalServer.Tests;
 
@@ -157,6 +159,44 @@ public sealed class FreeThingsTests
                 return ++count;
             });
         }
+    }
+
+    /// <summary>Whoever had written to 1,500 others once held everybody up for half a second.</summary>
+    [Fact]
+    public void Moves_go_between_while_the_words_of_a_deleted_account_go()
+    {
+        using var server = new TestServer();
+        var (ann, ben) = (server.NewPlayer(), server.NewPlayer());
+        var readers = Enumerable.Range(0, 120).Select(_ => server.NewPlayer()).ToList();
+        foreach (var reader in readers)
+        {
+            reader.Send(new SetFirebaseInstanceIdReq { FirebaseInstanceId = reader.Id });
+            reader.Disconnect();
+            server.Do<Friendships>(friendships => friendships.Begin(ann.Id, reader.Id));
+            foreach (var giver in new[] { ann, ben })
+            {
+                server.Do<PushMessages>(messages => messages.Send(reader.Id, "Hello", "", new() { [FriendPushMessages.OpenChatKey] = giver.Id }));
+                var gift = new NotificationGiftReceived { SenderUserRep = server.Get<Accounts>().RepOf(giver.Id), SenderMessage = giver.Id };
+                server.Do((Notifications notifications) => notifications.Leave(
+                    reader.Id, PersistentNotificationType.GiftReceived, gift, new Prize { Coins = 1 }, sender: giver.Id));
+            }
+            ann.Send(new SendMessageToUserReq { TargetUserId = reader.Id, Message = "Hello" });
+            // Also whoever is no friend any more.
+            server.Do<Friendships>(friendships => friendships.End(ann.Id, reader.Id));
+        }
+        var left = new List<int> { WordsOf(ann) };
+        server.Running.Do(() => server.Get<Accounts>().Delete(ann.Id));
+        for (; left.Count == 1 || server.Running.UntilNextTimer <= TimeSpan.Zero; server.Running.RunDueTimers(most: 1)) left.Add(WordsOf(ann));
+
+        Assert.Equal((3 * readers.Count, 0), (left[0], WordsOf(ann)));
+        Assert.All(left.Zip(left.Skip(1)), step => Assert.InRange(step.First - step.Second, 0, 50));
+        Assert.Equal(2 * readers.Count, WordsOf(ben));
+
+        int WordsOf(TestPlayer writer) => readers.Sum(reader =>
+            server.Get<Shelf<PushMessages.Mailbox>>().Of(reader.Id).Waiting.Count(message => message.Data.ContainsValue(writer.Id))
+            + server.Get<Database>().One<int>($"""
+                SELECT count(*) FROM notifications WHERE user = {reader.Id} AND instr(record, CAST({writer.Id} AS BLOB))
+                """));
     }
 
     /// <summary>Everybody who has signed in during a season is looked at when it ends.</summary>
