@@ -134,7 +134,7 @@ public sealed class Clubs(Database db, ClubRules rules) : Feature
                 FROM club_members JOIN clubs ON clubs.id = club JOIN accounts ON accounts.id = user
                 WHERE founded_from IS NULL OR (NOT is_resident AND last_seen_at > {then}) GROUP BY home, club),
             alone AS MATERIALIZED (SELECT club FROM homes GROUP BY home HAVING count(*) = 1)
-        SELECT DISTINCT club, iif(club IN alone, club, home) FROM homes ORDER BY since
+        SELECT club, iif(club IN alone, club, home) FROM homes ORDER BY since
         """);
 
     /// <param name="origin">As the <see cref="Places"/> know it.</param>
