@@ -161,6 +161,22 @@ public sealed class FreeThingsTests
         }
     }
 
+    [Fact]
+    public void A_club_that_goes_while_a_ranking_is_kept_spoils_nobodys_look_at_it()
+    {
+        using var server = new TestServer(options: options => options with { Time = new SlowTime(options.Time) });
+        var (leader, reader) = (server.NewPlayer(level: 12), server.NewPlayer(level: 12));
+        string club = server.FoundClub(leader.Id);
+        server.Do<ClubWinnings>(winnings => winnings.Add(club, leader.Id, server.Now, 1_000_000));
+        Assert.Equal(club, First());
+        server.Do<ClubMembership>(membership => membership.Dissolve(club));
+        Assert.Equal(club, server.Get<ClubWinnings>().RecentStandings(Days.WeekOf(server.Now))[0].ClubId);
+        Assert.NotEqual(club, First());
+
+        string? First() => reader.Call<GetClubLeaderboardsRes>(new GetClubLeaderboardsReq { Id = ClubLeaderboardId.WEEKLY_COINS, TopCount = 1 })
+            .Scores![0].BasicClubInfo!.Id;
+    }
+
     /// <summary>Whoever had written to 1,500 others once held everybody up for half a second.</summary>
     [Fact]
     public void Moves_go_between_while_the_words_of_a_deleted_account_go()
