@@ -83,14 +83,14 @@ public sealed class Invitations(
         return answer;
     }
 
-    /// <summary>Whoever was blocked would be back with the next account, and his host's friend. Others go on coming in.</summary>
+    /// <summary>A guest who was blocked would be back with the next account, and his host's friend. Others go on coming in.</summary>
     private bool IsOpenTo(string host, string guestId)
     {
-        if (friendships.HasBlockedBeside(host, guestId, clock.Now - Memory)) return false;
         var friends = friendships.Of(host).ToHashSet();
         var guests = tallies.Change(host, his => his.Guests = his.Guests
             .Where(guest => friends.Contains(guest.Key) || clock.Now < guest.Value + Memory).ToDictionary()).Guests;
-        return !guests.ContainsKey(guestId) && guests.Keys.Sum(ShareOf) < Room;
+        return !guests.ContainsKey(guestId) && guests.Keys.Sum(ShareOf) < Room
+            && !guests.Keys.Any(id => friendships.HasBlockedBeside(host, id, guestId));
 
         int ShareOf(string id) => !friends.Contains(id) ? OfLost : records.Of(id).IsOfRegular() ? OfRegular : OfStranger;
     }

@@ -73,6 +73,8 @@ public sealed class InvitationTests : IDisposable
         const string Theirs = "198.51.100.1";
         var (host, pest, next) = (server.NewPlayer(), server.NewPlayer(place: Theirs), server.NewPlayer(place: Theirs));
         string link = IdOf(host);
+        // One whom he has met elsewhere closes the link to nobody.
+        host.Send(new BlockUserReq { TargetUserId = server.NewPlayer(place: Theirs).Id }, BlockUser);
         Assert.Equal(SUCCESS_WILL_GET_BONUS, Follow(pest, link));
         if (when == "before the block") pest.Send(new GDPRDeleteAccountReq());
         host.Send(new BlockUserReq { TargetUserId = pest.Id }, BlockUser);
@@ -80,6 +82,8 @@ public sealed class InvitationTests : IDisposable
         else if (when == "after it") pest.Send(new GDPRDeleteAccountReq());
         Assert.Equal([FAIL, SUCCESS_WILL_GET_BONUS], [Follow(next, link), Follow(server.NewPlayer(place: "203.0.113.1"), link)]);
         Assert.Equal([next.Id], server.Get<FriendRequests>().AskersOf(host.Id));
+        server.BecomeRegular(next.Id);
+        Assert.Equal(SUCCESS_WILL_GET_BONUS, Follow(next, link));
         server.Restart(TimeSpan.FromDays(31));
         Assert.Equal(SUCCESS_WILL_GET_BONUS, Follow(server.NewPlayer(place: Theirs), link));
     }

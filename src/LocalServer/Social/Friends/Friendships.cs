@@ -75,12 +75,15 @@ public sealed class Friendships(Database db, Places places, Encounters encounter
     public bool HasBlocked(string? userId, string? otherId) =>
         db.Any($"SELECT 1 FROM blocks WHERE user = {userId} AND blocked = {otherId}");
 
-    /// <summary>Since then he has blocked somebody whose account was made where the other's was, and may have been deleted.</summary>
-    public bool HasBlockedBeside(string userId, string otherId, DateTime then) => db.Any($"""
-        SELECT 1 FROM places JOIN (
-            SELECT place, at FROM blocks WHERE user = {userId} UNION ALL SELECT place, at FROM blocked_and_gone WHERE user = {userId}) AS own
-            ON own.place = born
-        WHERE places.user = {otherId} AND at > {then}
+    /// <summary>
+    /// He has blocked this one, who may have deleted his account, and whose next one the other could be: it was made at the same place. Who has played
+    /// there pays only for others who have.
+    /// </summary>
+    public bool HasBlockedBeside(string userId, string blockedId, string otherId) => db.Any($"""
+        SELECT 1 FROM (
+            SELECT place, has_played FROM blocks WHERE user = {userId} AND blocked = {blockedId}
+            UNION ALL SELECT place, has_played FROM blocked_and_gone WHERE user = {userId} AND who = {Luck.HashOf(blockedId)})
+        WHERE place = (SELECT born FROM places WHERE user = {otherId}) AND has_played >= {records.Of(otherId).IsOfRegular()}
         """);
 
     /// <summary>One of them has blocked the other.</summary>
