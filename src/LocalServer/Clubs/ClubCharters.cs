@@ -8,15 +8,12 @@ public sealed class ClubCharters(
     Places places, Shelf<PlayRecord> records, ServerClock clock, Random luck)
     : Feature, IClubServiceHandler<Session>
 {
-    /// <summary>A school's summer is shorter.</summary>
+    /// <summary>So long a club takes the room of others after anybody was there. A school's summer is shorter.</summary>
     private static readonly TimeSpan LongestPause = TimeSpan.FromDays(180);
 
     private const int ShortestName = 3, LongestDescription = 200, LastEmblem = byte.MaxValue;
 
     public event Action<Club>? Founded;
-
-    /// <summary>A club in which nobody has been since then is given up.</summary>
-    public DateTime Abandoned => clock.Now - LongestPause;
 
     [Costs(Price.Word)]
     public CreateClubRes CreateClub(Session caller, CreateClubReq request)
@@ -33,6 +30,10 @@ public sealed class ClubCharters(
         if (status != ClubCreateStatus.SUCCESS) return new() { ClubCreateStatus = status };
         if (quotas.AreUsedUp(Scarce.NewClub, caller.Place, account: caller.UserId))
             throw new Refusal("Too many clubs were founded from this place today");
+        // Who has really played founds his, whatever newcomers have filled.
+        if (!records.Of(caller.UserId).IsOfRegular()
+            && !places.HaveRoomFor(caller.UserId, clubs.OriginsSince(clock.Now - LongestPause), Clubs.MostClubs))
+            throw new Refusal("There are too many clubs");
         quotas.Use(Scarce.NewClub, caller.Place, account: caller.UserId);
 
         var club = Checked(new Club(
@@ -43,7 +44,6 @@ public sealed class ClubCharters(
         clubs.NoteFounding(club.Id, places.OriginOf(caller.UserId));
         // A founder may ask more of others than he has himself.
         membership.TryAdmit(club with { MinLevel = 0 }, caller.UserId, ClubMemberRank.Leader);
-        MakeRoomBeside(club.Id);
         Founded?.Invoke(club);
         return new() { ClubCreateStatus = ClubCreateStatus.SUCCESS, ClubId = club.Id };
     }
@@ -81,19 +81,6 @@ public sealed class ClubCharters(
         membership.Dissolve(member.ClubId);
         return new() { Status = DisbandClubStatus.SUCCESS };
     }
-
-    /// <summary>
-    /// Only those go in which nobody plays: they cost whoever founds them nothing, and all others much when there are thousands. At most two, so
-    /// that there are soon no more than there should be.
-    /// </summary>
-    private void MakeRoomBeside(string newest)
-    {
-        var idle = clubs.Crowding(Abandoned).Where(clubId => !clubs.PeopleOf(clubId).Exists(IsPlayer)).Take(2).ToList();
-        if (idle is [var first, ..] && first == newest) throw new Refusal("There are too many clubs");
-        foreach (string clubId in idle.Where(clubId => clubId != newest)) membership.Dissolve(clubId);
-    }
-
-    private bool IsPlayer(string userId) => records.Of(userId).IsOfRegular() && accounts.Get(userId).LastSeenAt > Abandoned;
 
     private bool IsAllowed(string description) =>
         description.EnumerateRunes().Count() <= LongestDescription && !profiles.HasBlockedWord(description);

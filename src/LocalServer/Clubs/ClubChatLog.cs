@@ -52,7 +52,7 @@ public sealed class ClubChatLog(
         DropNotes(clubId, type, userId);
         if (type is MessageType.REQUEST_TO_JOIN or MessageType.USER_JOINED or MessageType.USER_LEFT)
         {
-            var who = (clubId, CountedAs(userId));
+            var who = (clubId, CountedAs(clubId, userId));
             if (noted.Of(who) > Pause * (MostNoted - 1)) return;
             noted.Add(who, Pause);
         }
@@ -119,7 +119,8 @@ public sealed class ClubChatLog(
     {
         if (db.One<(int Lines, long Bytes)>($"SELECT count(*), sum(length(record)) FROM club_messages WHERE club = {clubId}")
             is { Lines: <= MostLines, Bytes: <= MostBytes }) return;
-        var authors = db.All<string>($"SELECT DISTINCT user FROM club_messages WHERE club = {clubId}").ToDictionary(userId => userId, CountedAs);
+        var authors = db.All<string>($"SELECT DISTINCT user FROM club_messages WHERE club = {clubId}")
+            .ToDictionary(userId => userId, userId => CountedAs(clubId, userId));
         db.Run($"""
             WITH
                 lines AS (
@@ -144,7 +145,7 @@ public sealed class ClubChatLog(
             WHERE club = {clubId} AND user NOT IN (SELECT user FROM club_members WHERE club = {clubId}) ORDER BY stamp DESC
             """).FindAll(static line => line.Type is not (MessageType.NORMAL or MessageType.ANNOUCEMENT));
         if (notes.Count <= MostNotesOfOthers) return;
-        Drop(clubId, notes.GroupBy(note => CountedAs(note.UserId!)).SelectMany(static own => own.Index())
+        Drop(clubId, notes.GroupBy(note => CountedAs(clubId, note.UserId!)).SelectMany(static own => own.Index())
             .OrderBy(static note => note.Index).ThenByDescending(static note => note.Item.SendTimestamp).Skip(MostNotesOfOthers)
             .Select(static note => note.Item));
     }
@@ -154,8 +155,9 @@ public sealed class ClubChatLog(
         foreach (var line in lines) db.Run($"DELETE FROM club_messages WHERE club = {clubId} AND id = {line.Id}");
     }
 
-    /// <summary>All newcomers of one place are one.</summary>
-    private string CountedAs(string userId) => records.Of(userId).IsOfRegular() ? userId : places.Of(userId) ?? userId;
+    /// <summary>A member who has really played is one of his own. Of others there may be hundreds, who come and go.</summary>
+    private string CountedAs(string clubId, string userId) =>
+        IsMember(clubId, userId) && records.Of(userId).IsOfRegular() ? userId : places.OriginOf(userId) ?? userId;
 
     private List<MessageData> LinesOf(string clubId, string userId) =>
         db.All<MessageData>($"SELECT record FROM club_messages WHERE club = {clubId} AND user = {userId} ORDER BY stamp DESC");

@@ -38,7 +38,9 @@ public sealed class ClubMembership(
         if (!clubs.IsVouchedFor(club.Id, caller.UserId))
         {
             if (club.Entry != MemberAquireMethod.Join) return new() { Status = AddUserStatus.FAIL_INCORRECT_CLUB_MEMBER_ACQUIRE_METHOD };
-            if (!knocks.TryAt(club.Id, caller.UserId, Knock.Club)) return new() { Status = AddUserStatus.FAIL_SENDER_NO_PERMISSIONS };
+            // Where there is no seat, nobody is disturbed.
+            if (clubs.SizeOf(club.Id) < rules.MostMembers && !knocks.TryAt(club.Id, caller.UserId, Knock.Club))
+                return new() { Status = AddUserStatus.FAIL_SENDER_NO_PERMISSIONS };
         }
         var status = TryAdmit(club, caller.UserId, leaving: request.LeavingClubId);
         return new() { Status = status, FullClubInfo = status == AddUserStatus.SUCCESS ? views.ForMember(club, caller.UserId) : null };
@@ -101,7 +103,7 @@ public sealed class ClubMembership(
         if (madeLeader.Of(sender.UserId) > TimeSpan.Zero) passedOn.Add(sender.UserId, TimeToGo);
         madeLeader.Add(target.UserId, UntilOwn);
         clubs.Store(sender with { Rank = clubs.Get(sender.ClubId).OfficerPowers });
-        clubs.Store(target with { Rank = Leader });
+        MakeLeader(target);
         views.TellMembers(sender.ClubId, sender.UserId, target.UserId);
         chat.Note(sender.ClubId, MessageType.TRANSFER_LEADERSHIP_SOURCE, sender.UserId);
         chat.Note(sender.ClubId, MessageType.TRANSFER_LEADERSHIP_TARGET, target.UserId);
@@ -172,9 +174,16 @@ public sealed class ClubMembership(
             views.TellMembers(member.ClubId);
             return;
         }
-        clubs.Store(heir with { Rank = Leader });
+        MakeLeader(heir);
         views.TellMembers(member.ClubId, heir.UserId);
         chat.Note(member.ClubId, MessageType.TRANSFER_LEADERSHIP_TARGET, heir.UserId);
+    }
+
+    /// <summary>What a club says of itself is read as its leader's words, so he begins without those of the former one.</summary>
+    private void MakeLeader(Member member)
+    {
+        clubs.Store(clubs.Get(member.ClubId) with { Description = "" });
+        clubs.Store(member with { Rank = Leader });
     }
 
     /// <summary>Residents would send him away again, so he had better not give up his club for theirs.</summary>

@@ -22,7 +22,7 @@ public sealed class ClubSearch(
         var all = Look(clubs.All(), player);
         var reader = renown.CircleOf(player.Id);
         var passing = Offered(all.Where(one => Passes(one, request, player)), reader);
-        var coins = winnings.Standings(Days.WeekOf(clock.Now)).ToDictionary();
+        var coins = winnings.RecentStandings(Days.WeekOf(clock.Now)).ToDictionary();
         var listed = request.FilterType switch
         {
             FilterType.BY_RANKING => InOrder(one => coins.GetValueOrDefault(one.Club.Id)),

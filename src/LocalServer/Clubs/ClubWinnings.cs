@@ -21,9 +21,11 @@ public readonly record struct Days(DateTime From, DateTime Until)
 
 /// <summary>The coins that members have won in matched games, day by day. They stay the club's when the member goes.</summary>
 [StoredAs("ClubWinnings")]
-public sealed class ClubWinnings(Database db, Clubs clubs, Encounters encounters, ServerClock clock) : Feature
+public sealed class ClubWinnings(Database db, Clubs clubs, Encounters encounters, ServerClock clock, ServerOptions options) : Feature
 {
     private readonly Takings takings = new(encounters, clock);
+
+    private readonly Gathered<Days, List<(string ClubId, long Coins)>> recent = new(options.Time);
 
     public override string[] Schema =>
     [
@@ -53,9 +55,16 @@ public sealed class ClubWinnings(Database db, Clubs clubs, Encounters encounters
         GROUP BY club ORDER BY sum(coins) DESC, min(rowid)
         """);
 
+    /// <summary>For whoever looks at them: as they were a moment ago, with clubs that may have gone since.</summary>
+    public List<(string ClubId, long Coins)> RecentStandings(Days days) => recent.Of(days, () => Standings(days));
+
     public Dictionary<string, long> ByMember(string clubId, Days days) => db.All<(string, long)>($"""
         SELECT user, sum(coins) FROM club_winnings WHERE club = {clubId} AND day >= {days.From} AND day < {days.Until} GROUP BY user
         """).ToDictionary();
 
-    public void ForgetBefore(DateTime day) => db.Run($"DELETE FROM club_winnings WHERE day < {day}");
+    public void ForgetBefore(DateTime day)
+    {
+        db.Run($"DELETE FROM club_winnings WHERE day < {day}");
+        recent.Clear();
+    }
 }

@@ -17,7 +17,7 @@ public sealed class Clubs(Database db, ClubRules rules) : Feature
     private const int MostResidentsWaiting = 20;
 
     /// <summary>Whatever goes through all clubs, in a call or by the hour, takes no longer than with so many.</summary>
-    private const int MostClubs = 500;
+    public const int MostClubs = 500;
 
     public override string[] Schema =>
     [
@@ -53,6 +53,8 @@ public sealed class Clubs(Database db, ClubRules rules) : Feature
         ALTER TABLE club_blacklist ADD COLUMN name TEXT;
         UPDATE club_blacklist SET name = (SELECT name FROM accounts WHERE id = user);
         """,
+        // How the club took members when this one came.
+        "ALTER TABLE club_members ADD COLUMN entry INTEGER; UPDATE club_members SET entry = (SELECT entry FROM clubs WHERE id = club)",
     ];
 
     /// <summary>Two names are the same when their keys are. SQLite itself knows the cases of Latin letters only.</summary>
@@ -132,23 +134,16 @@ public sealed class Clubs(Database db, ClubRules rules) : Feature
                 FROM club_members JOIN clubs ON clubs.id = club JOIN accounts ON accounts.id = user
                 WHERE founded_from IS NULL OR (NOT is_resident AND last_seen_at > {then}) GROUP BY home, club),
             alone AS MATERIALIZED (SELECT club FROM homes GROUP BY home HAVING count(*) = 1)
-        SELECT DISTINCT club, iif(club IN alone, club, home) FROM homes ORDER BY since
+        SELECT club, iif(club IN alone, club, home) FROM homes ORDER BY since
         """);
 
     /// <param name="origin">As the <see cref="Places"/> know it.</param>
     public void NoteFounding(string clubId, string? origin) => db.Run($"UPDATE clubs SET founded_from = {origin} WHERE id = {clubId}");
 
-    /// <summary>
-    /// While there are too many, those of people: first the ones in which nobody has been since then, then the youngest of the place that has founded
-    /// most.
-    /// </summary>
-    public List<string> Crowding(DateTime abandoned) => db.One<int>($"SELECT count(*) FROM clubs") <= MostClubs ? [] : db.All<string>($"""
-        SELECT id FROM (
-            SELECT id, rowid AS number, founded_from, count(*) OVER (PARTITION BY ifnull(founded_from, id)) AS neighbours, (
-                SELECT max(last_seen_at) FROM club_members JOIN accounts ON accounts.id = user WHERE club = clubs.id AND NOT is_resident) AS seen
-            FROM clubs)
-        WHERE founded_from IS NOT NULL OR seen IS NOT NULL
-        ORDER BY founded_from IS NOT NULL AND ifnull(seen, 0) < {abandoned} DESC, neighbours DESC, number DESC
+    /// <summary>From where those clubs of people were founded in which somebody has been since then.</summary>
+    public List<string?> OriginsSince(DateTime then) => db.All<string?>($"""
+        SELECT founded_from FROM clubs WHERE founded_from IS NOT NULL AND EXISTS (
+            SELECT 1 FROM club_members JOIN accounts ON accounts.id = user WHERE club = clubs.id AND NOT is_resident AND last_seen_at > {then})
         """);
 
     /// <summary>Residents have founded it and lead it. Its name is no person's.</summary>
@@ -236,8 +231,11 @@ public sealed class Clubs(Database db, ClubRules rules) : Feature
             shields = excluded.shields
         """);
 
-    public void Store(Member m) => db.Run(
-        $"INSERT INTO club_members VALUES ({m.UserId}, {m.ClubId}, {m.Rank}, {m.JoinedAt}, {m.Origin}) ON CONFLICT DO UPDATE SET rank = excluded.rank");
+    public void Store(Member m) => db.Run($"""
+        INSERT INTO club_members
+        SELECT {m.UserId}, id, {m.Rank}, {m.JoinedAt}, {m.Origin}, entry FROM clubs WHERE id = {m.ClubId}
+        ON CONFLICT DO UPDATE SET rank = excluded.rank
+        """);
 
     public override void AccountChanged(Account before, Account after)
     {

@@ -24,8 +24,8 @@ public sealed class Invitations(
 {
     private const int Room = Friendships.MostFriends / 2;
 
-    /// <summary>What a guest takes of it. One who was removed or has left, and one who was blocked, go on doing so for a while.</summary>
-    private const int OfRegular = 1, OfStranger = 2, OfLost = 10, OfBlocked = Room;
+    /// <summary>What a guest takes of it. One who was removed or blocked, or has left, goes on doing so for a while.</summary>
+    private const int OfRegular = 1, OfStranger = 2, OfLost = 10;
 
     private static readonly TimeSpan Memory = TimeSpan.FromDays(30);
 
@@ -83,16 +83,16 @@ public sealed class Invitations(
         return answer;
     }
 
+    /// <summary>A guest who was blocked would be back with the next account, and his host's friend. Others go on coming in.</summary>
     private bool IsOpenTo(string host, string guestId)
     {
         var friends = friendships.Of(host).ToHashSet();
         var guests = tallies.Change(host, his => his.Guests = his.Guests
             .Where(guest => friends.Contains(guest.Key) || clock.Now < guest.Value + Memory).ToDictionary()).Guests;
-        return !guests.ContainsKey(guestId) && guests.Keys.Sum(ShareOf) < Room;
+        return !guests.ContainsKey(guestId) && guests.Keys.Sum(ShareOf) < Room
+            && !guests.Keys.Any(id => friendships.HasBlockedBeside(host, id, guestId));
 
-        int ShareOf(string id) =>
-            friends.Contains(id) ? records.Of(id).IsOfRegular() ? OfRegular : OfStranger
-            : friendships.HasBlocked(host, id) || friendships.HasBlockedGone(host, id) ? OfBlocked : OfLost;
+        int ShareOf(string id) => !friends.Contains(id) ? OfLost : records.Of(id).IsOfRegular() ? OfRegular : OfStranger;
     }
 
     private void LeaveGift(string userId) =>

@@ -6,7 +6,7 @@ namespace LocalServer;
 
 /// <summary>Messages for a player who is away. They wait until the device that reported its token last has shown them.</summary>
 [StoredAs("PushMessages")]
-public sealed class PushMessages(Database db, Shelf<PushMessages.Mailbox> mailboxes, Sessions sessions, ServerClock clock)
+public sealed class PushMessages(Database db, Shelf<PushMessages.Mailbox> mailboxes, Sessions sessions, Timers timers, ServerClock clock)
     : Feature, IUserServiceHandler<Session>
 {
     private const int LongestToken = 256, MostWaiting = 20;
@@ -35,8 +35,9 @@ public sealed class PushMessages(Database db, Shelf<PushMessages.Mailbox> mailbo
         if (mailboxes.Of(userId).Waiting.Exists(isOutdated)) mailboxes.Change(userId, mine => mine.Waiting.RemoveAll(isOutdated));
     }
 
-    /// <summary>What names this person, or was written by him.</summary>
-    public void WithdrawAbout(string userId, string personId) => Withdraw(userId, message => message.Data.ContainsValue(personId));
+    /// <summary>What names this person, or was written by him. Who deletes his account may have written to thousands, so moves go between.</summary>
+    public void WithdrawAbout(string userId, string personId) =>
+        timers.After(TimeSpan.Zero, () => Withdraw(userId, message => message.Data.ContainsValue(personId)));
 
     public SetFirebaseInstanceIdRes SetFirebaseInstanceId(Session caller, SetFirebaseInstanceIdReq request)
     {

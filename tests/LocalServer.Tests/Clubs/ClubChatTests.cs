@@ -173,6 +173,29 @@ public sealed class ClubChatTests : IDisposable
         Assert.Equal(MessageType.NORMAL, Page(member, count: 1).Single().Type);
     }
 
+    /// <summary>Accounts for which a program had played once took the room of what members had said: of forty lines each two were left.</summary>
+    [Theory]
+    [InlineData(true), InlineData(false)]
+    public void Hundreds_who_come_speak_and_go_push_out_nothing_that_members_have_said(bool havePlayed)
+    {
+        string club = server.Get<Clubs>().MemberOf(leader.Id)!.ClubId;
+        TestPlayer[] members = [leader, officer, member];
+        foreach (var player in members)
+        {
+            server.BecomeRegular(player.Id);
+            for (int i = 0; i < 60; i++) server.Do<ClubChatLog>(log => log.Say(club, player.Id, "What we said"));
+        }
+        for (int i = 0; i < 150; i++)
+        {
+            var one = server.NewPlayer(level: 10, place: "198.51.100.1");
+            if (havePlayed) server.BecomeRegular(one.Id);
+            server.Admit(club, one.Id);
+            for (int line = 0; line < 3; line++) server.Do<ClubChatLog>(log => log.Say(club, one.Id, "blah"));
+            one.Send(new LeaveClubReq());
+        }
+        Assert.Equal(180, server.Get<ClubChatLog>().Page(club, readerId: null, 1000).Count(line => line.MessageData!.Text == "What we said"));
+    }
+
     /// <summary>What they are called is what everybody reads.</summary>
     [Theory]
     [InlineData(true), InlineData(false)]

@@ -234,6 +234,31 @@ public sealed class ClubTests : IDisposable
             leader.Call<TransferLeaderRankRes>(new TransferLeaderRankReq { TargetUserId = to.Id }).Status;
     }
 
+    /// <summary>Whoever had her in his club could write to the whole town in her name.</summary>
+    [Theory]
+    [InlineData(true), InlineData(false)]
+    public void A_leaders_words_about_the_club_go_with_his_office(bool deletesHisAccount)
+    {
+        string club = server.FoundClub(ben.Id);
+        Join(ann, club);
+        server.BecomeRegular(ann.Id);
+        if (deletesHisAccount) server.Do<Accounts>(accounts => accounts.Delete(ben.Id));
+        else ben.Send(new TransferLeaderRankReq { TargetUserId = ann.Id });
+        var page = server.NewPlayer().Call<GetFullClubInfoForOutsidersRes>(new GetFullClubInfoForOutsidersReq { ClubId = club }).FullClubInfo!;
+        Assert.Equal((ann.Id, ""), (page.MemberList!.Find(one => one.ClubMember!.Rank == Leader)!.UserRep!.UserId, page.BasicClubInfo!.Description));
+    }
+
+    /// <summary>Whoever had tried a full club five times was kept out when somebody made room for him.</summary>
+    [Fact]
+    public void Whoever_finds_no_seat_has_asked_for_nothing()
+    {
+        string club = server.FoundClub(ann.Id);
+        List<TestPlayer> others = [.. Enumerable.Range(0, server.Get<ClubRules>().MostMembers - 1).Select(_ => server.NewMember(club))];
+        for (int i = 0; i < 10; i++) Assert.Equal(AddUserStatus.FAIL_CLUB_FULL, Join(ben, club));
+        ann.Send(new KickMemberReq { UserIdToKick = others[0].Id });
+        Assert.Equal(AddUserStatus.SUCCESS, Join(ben, club));
+    }
+
     [Fact]
     public void New_powers_hold_for_all_officers()
     {

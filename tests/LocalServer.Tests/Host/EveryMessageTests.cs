@@ -1,5 +1,6 @@
 using System.Collections;
 using System.Reflection;
+using System.Runtime.CompilerServices;
 using DataMainServer.Auth;
 using DataMainServer.CollectablesService;
 using DataMainServer.GameEvents;
@@ -14,6 +15,14 @@ namespace LocalServer.Tests;
 public sealed class EveryMessageTests
 {
     private const int Rounds = 12;
+
+    private const string EndsAtTheFirst = "SELECT 1 FROM accounts WHERE NOT is_resident AND id != {0}";
+
+    private static readonly string[] OfAccounts =
+    [
+        "accounts", "tokens", "places", "shelves", "coin_log", "purchases", "notifications", "friendships", "friend_requests", "blocks",
+        "conversations", "conversation_sides", "private_messages", "winnings", "trophies", "tickets", "uploads", "played_games", "last_tables",
+    ];
 
     private static readonly Messages.Message[]
         OfMain = [.. Messages.All.Where(message => message is { IsPush: false, IsOfTables: false })],
@@ -40,6 +49,8 @@ public sealed class EveryMessageTests
     public void A_stranger_who_sends_anything_causes_no_fault_and_changes_nothing_of_others(int seed, bool leadsAnotherClub)
     {
         using var server = new TestServer();
+        var db = server.Get<Database>();
+        var atStart = db.Statements.Append(EndsAtTheFirst).ToHashSet();
         foreach (var kind in Enum.GetValues<GameEventId>().Where(kind => server.Get<Timetable>().RuleOf(kind) is not null))
             server.Begin(kind);
         var (ann, bob) = (server.NewPlayer(level: 30, coins: 50_000), server.NewPlayer(level: 30, coins: 50_000));
@@ -80,6 +91,9 @@ public sealed class EveryMessageTests
         // What he has left behind is read by timers and snapshots.
         server.Run(TimeSpan.FromMinutes(5));
         Array.ForEach([ann, bob, stranger], player => player.SignIn());
+        server.Do<Accounts>(accounts => accounts.Delete(stranger.Id));
+        // He can make thousands of accounts, and nobody's call may go through what they all have.
+        Assert.All(db.Statements.Except(atStart).ToList(), sql => Assert.DoesNotContain(PlanOf(sql), IsSearch));
 
         string Theirs() => string.Join('\n', (object?[])
         [
@@ -87,7 +101,13 @@ public sealed class EveryMessageTests
             .. server.Get<Friendships>().Of(ann.Id), .. server.Get<Notifications>().Of(ann.Id).Select(waiting => waiting.Id),
             seat.Result, seat.Stake, seat.IsOnTurn, seat.HasRolled, seat.IsAsked, otherSeat.IsAsked,
         ]);
+
+        List<string> PlanOf(string sql) => db.All<(long, long, long, string How)>(
+            FormattableStringFactory.Create("EXPLAIN QUERY PLAN " + sql, new object?[30])).ConvertAll(step => step.How);
     }
+
+    private static bool IsSearch(string step) => OfAccounts.Any(table => $"{step} ".StartsWith($"SCAN {table} ", StringComparison.Ordinal))
+        && !step.EndsWith("accounts_of_residents", StringComparison.Ordinal);
 
     /// <summary>Hundreds of accounts once filled a gigabyte with those whom they didn't want to meet: names of thousands of letters.</summary>
     [Fact]

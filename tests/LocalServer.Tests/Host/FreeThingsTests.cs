@@ -4,6 +4,8 @@ using DataMainServer.AuthFacebook;
 using DataMainServer.ClubService;
 using DataMainServer.GameEvents;
 using DataMainServer.PersistentNotifications;
+using DataMainServer.PrivateChat;
+using DataMainServer.User;
 
 namespace LocalServer.Tests;
 
@@ -12,21 +14,16 @@ public sealed class FreeThingsTests
 {
     private const string Theirs = "203.0.113.7", Elsewhere = "198.51.100.2";
 
-    /// <summary>Of thousands of clubs each call and each timer once took its part, and moves waited for half a minute.</summary>
+    /// <summary>
+    /// Of thousands of clubs each call and each timer once took its part, and moves waited for half a minute. Then a class lost its own for those that a
+    /// program had founded elsewhere.
+    /// </summary>
     [Fact]
     public void A_place_founds_few_clubs_a_day_and_they_take_the_room_of_no_others()
     {
         using var server = new TestServer();
-        const string School = "10.0.0.1";
-        string[] honest =
-        [
-            .. server.Get<Clubs>().All().Select(club => club.Id),
-            .. Enumerable.Range(0, 15).Select(i => Found(server, School, $"Class {i}", hasPlayed: true)!),
-        ];
-        server.Skip(TimeSpan.FromDays(90));
-        // Many places can found a few each, and then the school has founded most.
-        for (int i = 0; i < 20; i++) Found(server, $"10.0.1.{i}", $"Idle {i}");
-        string[] beginners = [.. Enumerable.Range(0, 2).Select(i => Found(server, Theirs, $"Beginners {i}")!)];
+        for (int i = 0; i < 20; i++) Found(server, $"10.0.1.{i}", $"Class {i}");
+        string[] before = [.. server.Get<Clubs>().All().Select(club => club.Id)];
         for (int day = 0; day < 25; day++)
         {
             int founded = 0;
@@ -34,11 +31,14 @@ public sealed class FreeThingsTests
             Assert.InRange(founded, day == 0 ? 10 : 0, 100);
             server.Skip(TimeSpan.FromDays(1));
         }
+        Assert.InRange(server.Get<Clubs>().All().Count, 200, 400);
+        for (int i = 0; i < 300; i++) Found(server, Theirs, $"Programs {i}", hasPlayed: true);
 
-        Assert.NotNull(Found(server, Elsewhere, "A newcomer's"));
-        var left = server.Get<Clubs>().All().ConvertAll(club => club.Id);
-        Assert.InRange(left.Count, 400, 500);
-        Assert.Empty(honest.Union(beginners).Except(left));
+        Assert.Null(Found(server, Theirs, "One more"));
+        Assert.All([Found(server, Elsewhere, "A newcomer's"), Found(server, Theirs, "A neighbour's", hasPlayed: true)], Assert.NotNull);
+        Assert.Empty(before.Except(server.Get<Clubs>().All().Select(club => club.Id)));
+        server.Skip(TimeSpan.FromDays(200));
+        Assert.NotNull(Found(server, Theirs, "One more"));
 
         var list = server.NewPlayer(level: 12).Call<GetClubsRes>(new GetClubsReq { IgnoreMemberAquireMethod = true, OnlyNotFull = true }).ResultList!;
         Assert.InRange(list.Take(20).Count(item => item.ClubInfo!.ClubName!.StartsWith("Spam", StringComparison.Ordinal)), 0, 3);
@@ -159,6 +159,60 @@ public sealed class FreeThingsTests
                 return ++count;
             });
         }
+    }
+
+    [Fact]
+    public void A_club_that_goes_while_a_ranking_is_kept_spoils_nobodys_look_at_it()
+    {
+        using var server = new TestServer(options: options => options with { Time = new SlowTime(options.Time) });
+        var (leader, reader) = (server.NewPlayer(level: 12), server.NewPlayer(level: 12));
+        string club = server.FoundClub(leader.Id);
+        server.Do<ClubWinnings>(winnings => winnings.Add(club, leader.Id, server.Now, 1_000_000));
+        Assert.Equal(club, First());
+        server.Do<ClubMembership>(membership => membership.Dissolve(club));
+        Assert.Equal(club, server.Get<ClubWinnings>().RecentStandings(Days.WeekOf(server.Now))[0].ClubId);
+        Assert.NotEqual(club, First());
+
+        string? First() => reader.Call<GetClubLeaderboardsRes>(new GetClubLeaderboardsReq { Id = ClubLeaderboardId.WEEKLY_COINS, TopCount = 1 })
+            .Scores![0].BasicClubInfo!.Id;
+    }
+
+    /// <summary>Whoever had written to 1,500 others once held everybody up for half a second.</summary>
+    [Fact]
+    public void Moves_go_between_while_the_words_of_a_deleted_account_go()
+    {
+        using var server = new TestServer();
+        var (ann, ben) = (server.NewPlayer(), server.NewPlayer());
+        var readers = Enumerable.Range(0, 120).Select(_ => server.NewPlayer()).ToList();
+        foreach (var reader in readers)
+        {
+            reader.Send(new SetFirebaseInstanceIdReq { FirebaseInstanceId = reader.Id });
+            reader.Disconnect();
+            server.Do<Friendships>(friendships => friendships.Begin(ann.Id, reader.Id));
+            foreach (var giver in new[] { ann, ben })
+            {
+                server.Do<PushMessages>(messages => messages.Send(reader.Id, "Hello", "", new() { [FriendPushMessages.OpenChatKey] = giver.Id }));
+                var gift = new NotificationGiftReceived { SenderUserRep = server.Get<Accounts>().RepOf(giver.Id), SenderMessage = giver.Id };
+                server.Do((Notifications notifications) => notifications.Leave(
+                    reader.Id, PersistentNotificationType.GiftReceived, gift, new Prize { Coins = 1 }, sender: giver.Id));
+            }
+            ann.Send(new SendMessageToUserReq { TargetUserId = reader.Id, Message = "Hello" });
+            // Also whoever is no friend any more.
+            server.Do<Friendships>(friendships => friendships.End(ann.Id, reader.Id));
+        }
+        var left = new List<int> { WordsOf(ann) };
+        server.Running.Do(() => server.Get<Accounts>().Delete(ann.Id));
+        for (; left.Count == 1 || server.Running.UntilNextTimer <= TimeSpan.Zero; server.Running.RunDueTimers(most: 1)) left.Add(WordsOf(ann));
+
+        Assert.Equal((3 * readers.Count, 0), (left[0], WordsOf(ann)));
+        Assert.All(left.Zip(left.Skip(1)), step => Assert.InRange(step.First - step.Second, 0, 50));
+        Assert.Equal(2 * readers.Count, WordsOf(ben));
+
+        int WordsOf(TestPlayer writer) => readers.Sum(reader =>
+            server.Get<Shelf<PushMessages.Mailbox>>().Of(reader.Id).Waiting.Count(message => message.Data.ContainsValue(writer.Id))
+            + server.Get<Database>().One<int>($"""
+                SELECT count(*) FROM notifications WHERE user = {reader.Id} AND instr(record, CAST({writer.Id} AS BLOB))
+                """));
     }
 
     /// <summary>Everybody who has signed in during a season is looked at when it ends.</summary>

@@ -393,6 +393,21 @@ public sealed class TableTests : IDisposable
         static string? NameIn(byte[]? rep) => rep is null ? null : Records.Read<UserRep>(rep).Name;
     }
 
+    /// <summary>Fifteen of one address once laughed on, and each wanted a block of his own.</summary>
+    [Fact]
+    public void With_the_third_of_his_place_who_is_blocked_all_go_who_watch_from_there()
+    {
+        server.Seat(anna, ben);
+        var crowd = Enumerable.Range(0, 5).Select(_ => server.NewPlayer(place: "198.51.100.1")).Append(server.NewPlayer(place: "203.0.113.1")).ToList();
+        var watchers = crowd.ConvertAll(one => server.Watch(one, ben.Id));
+        Assert.Equal([5, 4, 1], crowd.Take(3).Select(pest =>
+        {
+            ben.Send(new BlockUserReq { TargetUserId = pest.Id }, id: 404);
+            return watchers.Count(watcher => watcher.IsOpen);
+        }));
+        Assert.True(watchers[^1].IsOpen);
+    }
+
     [Fact]
     public void Who_deletes_his_account_watches_no_more()
     {

@@ -63,27 +63,29 @@ public sealed class InvitationTests : IDisposable
         Assert.Equal(SUCCESS_WILL_GET_BONUS, Follow(server.NewPlayer(), link));
     }
 
-    /// <summary>A pest with many accounts was once his friend again at once.</summary>
+    /// <summary>A pest with many accounts was once his friend again at once, and later closed his link to a whole class.</summary>
     [Theory]
     [InlineData("never")]
     [InlineData("before the block")]
     [InlineData("after it")]
-    public void After_one_who_was_blocked_the_next_ask_for_a_month_whenever_he_deletes_his_account(string when)
+    public void After_one_who_was_blocked_the_next_of_his_place_ask_for_a_month_whenever_he_deletes_his_account(string when)
     {
-        var (host, friend, pest, next) = (server.NewPlayer(), server.NewPlayer(), server.NewPlayer(place: "198.51.100.1"), server.NewPlayer());
+        const string Theirs = "198.51.100.1";
+        var (host, pest, next) = (server.NewPlayer(), server.NewPlayer(place: Theirs), server.NewPlayer(place: Theirs));
         string link = IdOf(host);
-        Block(server.NewPlayer());
-        Assert.Equal([SUCCESS_WILL_GET_BONUS, SUCCESS_WILL_GET_BONUS], [Follow(friend, link), Follow(pest, link)]);
+        // One whom he has met elsewhere closes the link to nobody.
+        host.Send(new BlockUserReq { TargetUserId = server.NewPlayer(place: Theirs).Id }, BlockUser);
+        Assert.Equal(SUCCESS_WILL_GET_BONUS, Follow(pest, link));
         if (when == "before the block") pest.Send(new GDPRDeleteAccountReq());
-        Block(pest);
+        host.Send(new BlockUserReq { TargetUserId = pest.Id }, BlockUser);
         if (when == "never") Assert.Equal(FAIL, Follow(pest, link));
         else if (when == "after it") pest.Send(new GDPRDeleteAccountReq());
-        Assert.Equal(FAIL, Follow(next, link));
+        Assert.Equal([FAIL, SUCCESS_WILL_GET_BONUS], [Follow(next, link), Follow(server.NewPlayer(place: "203.0.113.1"), link)]);
         Assert.Equal([next.Id], server.Get<FriendRequests>().AskersOf(host.Id));
+        server.BecomeRegular(next.Id);
+        Assert.Equal(SUCCESS_WILL_GET_BONUS, Follow(next, link));
         server.Restart(TimeSpan.FromDays(31));
-        Assert.Equal(SUCCESS_WILL_GET_BONUS, Follow(server.NewPlayer(), link));
-
-        void Block(TestPlayer other) => host.Send(new BlockUserReq { TargetUserId = other.Id }, BlockUser);
+        Assert.Equal(SUCCESS_WILL_GET_BONUS, Follow(server.NewPlayer(place: Theirs), link));
     }
 
     [Fact]

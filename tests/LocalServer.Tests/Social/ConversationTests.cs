@@ -220,6 +220,13 @@ public sealed class ConversationTests : IDisposable
         string[] theirs = [.. strangers.Concat(strangers).Select(Upload)];
         Assert.All(regulars.Append(neighbours), address => Assert.Equal(200, small.Web(address).Status));
         Assert.InRange(theirs.Count(address => small.Web(address).Status == 200), 4, 8);
+        small.Skip(TimeSpan.FromDays(1));
+        foreach (var program in Enumerable.Range(0, 20).Select(_ => small.NewPlayer(place: "203.0.113.1")).ToList())
+        {
+            small.BecomeRegular(program.Id);
+            Upload(program);
+        }
+        Assert.All(regulars, address => Assert.Equal(200, small.Web(address).Status));
 
         // Nor do many places fill the disk, or take anything from one where little is kept.
         string elsewhere = Upload(small.NewPlayer(place: "198.51.100.2"));

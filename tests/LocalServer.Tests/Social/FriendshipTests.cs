@@ -180,6 +180,10 @@ public sealed class FriendshipTests : IDisposable
         kim.Send(new BlockUserReq { TargetUserId = Come().Id }, id: 404);
         Assert.Equal([mate.Id, pupil.Id], Heard("Hello again"));
         server.Do<Clubs>(clubs => clubs.Store(clubs.Get(club) with { Entry = MemberAquireMethod.RequestInvitation }));
+        // That once made all those heard against whom she had closed it.
+        Assert.Equal([mate.Id, pupil.Id], Heard("And now?"));
+        late.Send(new LeaveClubReq());
+        server.Admit(club, late.Id);
         Assert.Equal([mate.Id, pupil.Id, late.Id], Heard("Who was let in may speak"));
         Assert.True(Ask(kim, classmate.Id) && Accept(classmate, kim.Id).BecameFriends);
 

@@ -233,6 +233,28 @@ public sealed class RejoinTests
         Assert.Empty(stage.Errors);
     }
 
+    /// <summary>A program went for 15 s and came back for a moment, again and again, and each time he was told that he wins in a minute.</summary>
+    [Fact]
+    public void Who_can_play_on_is_told_only_once_to_wait_for_an_opponent_who_comes_and_goes()
+    {
+        using var stage = new OnlineStage();
+        var game = OnlineGame.Begin(stage, new TableSetup { Dice = [3, 1] }, opponent: stage.Server.NewPlayer()).RunUntilRunning();
+        game.Opponent.Disconnect();
+        game.RunUntilSeen("Wait 53s to win");
+        game.Opponent.TryJoin();
+        stage.Run(1);
+        game.Opponent.Disconnect();
+        stage.Run(7);
+        Assert.NotNull(stage.See("Disconnected"));
+        Assert.Null(stage.See(LocText.GAMESCENE_INFO_HEADER_OPONENT_DISCONNECTED));
+        game.PlayTurn();
+        stage.Run(0.1);
+        Assert.NotNull(stage.See(LocText.GAMESCENE_INFO_HEADER_OPONENT_DISCONNECTED));
+        stage.Skip(TimeSpan.FromSeconds(60));
+        game.RunUntilSeen(LocText.MATCH_WIN_HEADER);
+        Assert.Empty(stage.Errors);
+    }
+
     /// <summary>A program came back before he did, and doubled as soon as his window had rolled and passed for him.</summary>
     [Theory, InlineData(false), InlineData(true)]
     public void Who_was_promised_the_win_finds_his_turn_waiting_for_him(bool rollsByItself)
@@ -244,6 +266,7 @@ public sealed class RejoinTests
         stage.Run(17);
         Assert.False(game.Table.Turn.IsRolled);
         Assert.Equal(rollsByItself, stage.See("Doubling") is null);
+        stage.Save($"turn-that-waits-{rollsByItself}");
         stage.World.Input.Post(InputEvent.Pressed(new(3, 3)));
         stage.World.Input.Post(InputEvent.Released(new(3, 3)));
         stage.RunUntil(() => game.Table.Turn.IsRolled, "roll", rollsByItself ? 1 : 16);
@@ -275,6 +298,8 @@ public sealed class RejoinTests
     public void A_sound_calls_back_only_who_has_had_time_to_leave(double seconds, bool isHeard)
     {
         using var stage = new OnlineStage();
+        // No gull may pass in between.
+        stage.Get<SettingsService>().GameAmbienceSoundEnabled = false;
         var game = OnlineGame.Begin(stage, new TableSetup { Dice = [3, 1] }, opponent: stage.Server.NewPlayer()).RunUntilRunning();
         game.Opponent.Disconnect();
         stage.Run(seconds);

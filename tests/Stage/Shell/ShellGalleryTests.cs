@@ -16,7 +16,7 @@ public sealed class ShellGalleryTests
     {
         await Materials.Prepare();
         var address = new TaskCompletionSource<Uri>();
-        using var stage = new Stage(world => GameProgram.Start(world, new ServerAddress(address.Task)), width, height);
+        using var stage = new Stage(world => GameProgram.Start(world, new ServerAddress(address.Task) { Given = "wss://backgammon.example.org" }), width, height);
         Save(stage, $"consent-{width}x{height}");
         stage.Tap(LocText.OK_BUTTON);
         Save(stage, $"login-{width}x{height}");

@@ -24,10 +24,11 @@ public sealed class DisconnectedRemainingTimeoutText : Component
     [Inject] private readonly NetworkGameControllerBase gameController = null!;
     [Inject] private readonly IInGameAudioPlayer audioPlayer = null!;
     [Inject] private readonly HUD hud = null!;
+    [Inject] private readonly IDoublingDiceManager doublingManager = null!;
     private double remainingSecondsBeforeDisconnectionTimeout;
     private double? lastSeen;
     private int displayedSecondsInt = -1;
-    private bool shown;
+    private bool shown, hasReturned;
 
     /// <summary>Switched off at first.</summary>
     public required GroupAlpha Fade { get; init; }
@@ -35,6 +36,12 @@ public sealed class DisconnectedRemainingTimeoutText : Component
     public required Label Text { get; init; }
 
     private ControllerNetwork Opponent => (ControllerNetwork)gameController.GetControllerByIndex(1);
+
+    /// <summary>Who has come back from the win that he had promised may do so all evening: while the player can play on, he isn't told to wait again.</summary>
+    private bool IsPromising =>
+        !hasReturned || doublingManager.RequestedDoubling || gameController.GetCurrentController() is not ControllerUser;
+
+    private bool IsPromiseSeen => shown && Fade is { IsActive: true, Alpha: > 0 };
 
     protected override void OnStarted()
     {
@@ -44,14 +51,16 @@ public sealed class DisconnectedRemainingTimeoutText : Component
         {
             if (seat.SeatId != Opponent.SeatId) return;
             // Who has read that he wins may be looking elsewhere, and the game goes on.
-            if (shown && remainingSecondsBeforeDisconnectionTimeout < LongWait) audioPlayer.PlayStartGame();
+            if (IsPromiseSeen && remainingSecondsBeforeDisconnectionTimeout < LongWait) audioPlayer.PlayStartGame();
+            hasReturned |= IsPromiseSeen;
             Hide();
         };
     }
 
     protected override void OnUpdated()
     {
-        if (shown && Fade.Alpha > 0) lastSeen = World.Time.UnscaledNow;
+        if (shown) Fade.SceneObject.Active = IsPromising;
+        if (IsPromiseSeen) lastSeen = World.Time.UnscaledNow;
         hud.AwaitsPlayer = MayPlayerBeAway();
         if (!shown) return;
         if (remainingSecondsBeforeDisconnectionTimeout < 0 || !gameController.HasGameStartEvt) Hide();

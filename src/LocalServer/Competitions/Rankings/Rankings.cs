@@ -31,6 +31,7 @@ public sealed class Rankings(
             is_settled INTEGER NOT NULL DEFAULT 0, PRIMARY KEY (day, user));
         CREATE INDEX winnings_by_user ON winnings (user);
         """,
+        "CREATE INDEX winnings_by_coins ON winnings (day, coins DESC)",
     ];
 
     private int Today => DateOnly.FromDateTime(clock.Now).DayNumber;

@@ -32,6 +32,9 @@ public sealed class Database : IDisposable
         set => SQLitePCL.raw.sqlite3_db_config(connection.Handle, SQLitePCL.raw.SQLITE_DBCONFIG_NO_CKPT_ON_CLOSE, value ? 1 : 0, out _);
     }
 
+    /// <summary>All that were run so far, as they are written.</summary>
+    internal IEnumerable<string> Statements => statements.Keys;
+
     /// <summary>Runs last in every transaction that has changed something.</summary>
     internal Action? BeforeCommit { get; set; }
 

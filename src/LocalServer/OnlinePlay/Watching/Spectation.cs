@@ -42,9 +42,9 @@ public sealed class Spectation(
     {
         if (seals.Find(Shelf.House) is null) seals.Put(Shelf.House, new(luck.NewToken()));
         key = Luck.HashOf(seals.Find(Shelf.House)!.Secret);
-        friendships.Barred += (player, watcherId) =>
+        friendships.Barred += (player, _) =>
         {
-            if (tables.RunningOf(player) is { } played) tables.Change(played.Id, table => TurnAway(table, watcherId));
+            if (tables.RunningOf(player) is { } played) tables.Change(played.Id, table => TurnAway(table, one => friendships.Shuns(player, one)));
         };
     }
 
@@ -83,7 +83,7 @@ public sealed class Spectation(
         bool isIncognito = request.Incognito || !knocks.TryAt(tableId, account.Id, Knock.Watching);
         tables.Change(tableId, table =>
         {
-            TurnAway(table, account.Id);
+            TurnAway(table, one => one == account.Id);
             if (!HasRoomFor(account.Id, table)) return;
             watchers.Come(table, new Attendee(socket, table.Id, Seat.Nobody, account.Id, isIncognito));
             table.TellWhatSnapshotLacks(socket);
@@ -102,9 +102,9 @@ public sealed class Spectation(
     public GetSpectatorListRes GetSpectatorList(TableSocket socket, GetSpectatorListReq request) =>
         new() { SpectatorUserReps = watchers.RepsAt(tables.Look(socket), socket.UserId!) };
 
-    private void TurnAway(Table table, string watcherId)
+    private void TurnAway(Table table, Predicate<string> isMeant)
     {
-        foreach (var watcher in audience.At(table).Where(attendee => attendee.IsWatcher && attendee.UserId == watcherId).ToList())
+        foreach (var watcher in audience.At(table).Where(attendee => attendee.IsWatcher && isMeant(attendee.UserId)).ToList())
         {
             watchers.Leave(table, watcher);
             watcher.Socket.Close();

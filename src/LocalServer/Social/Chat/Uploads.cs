@@ -212,8 +212,9 @@ public sealed class Uploads(
     }
 
     /// <summary>
-    /// Of those who keep most there. Accounts are free, so all who have hardly played count as one, and among them again who keeps most. A tenth more
-    /// than must go, because to choose among thousands takes long.
+    /// Of those who keep most there. Accounts are free, so all who have hardly played count as one, and so do all others whose accounts were made on one
+    /// day: a program makes hundreds, and plays with them. Among them it is again who keeps most. A tenth more than must go, because to choose among
+    /// thousands takes long.
     /// </summary>
     private void Shrink(byte[]? place, long most, string except)
     {
@@ -222,9 +223,10 @@ public sealed class Uploads(
         DropAll(db.All<Kept>($"""
             WITH
                 own AS (
-                    SELECT id, owner, kind, bytes, iif(owner IN (SELECT value FROM json_each({JsonSerializer.Serialize(regulars)})), owner, NULL) AS party,
-                        sum(bytes) OVER (PARTITION BY owner ORDER BY kind = {Photo} DESC, id = {except} DESC, begun DESC) AS so_far
-                    FROM uploads WHERE place = {place} AND read_key IS NOT NULL),
+                    SELECT uploads.id, owner, kind, bytes,
+                        iif(owner IN (SELECT value FROM json_each({JsonSerializer.Serialize(regulars)})), created_at / {TimeSpan.TicksPerDay}, NULL) AS party,
+                        sum(bytes) OVER (PARTITION BY owner ORDER BY kind = {Photo} DESC, uploads.id = {except} DESC, begun DESC) AS so_far
+                    FROM uploads JOIN accounts ON accounts.id = owner WHERE place = {place} AND read_key IS NOT NULL),
                 shared AS (SELECT id, owner, kind, bytes, sum(bytes) OVER (PARTITION BY party ORDER BY so_far, id) AS so_far FROM own)
             SELECT id, owner, kind FROM (
                 SELECT id, owner, kind, sum(bytes) OVER (ORDER BY id = {except} DESC, so_far, id) AS total FROM shared)

@@ -75,9 +75,16 @@ public sealed class Friendships(Database db, Places places, Encounters encounter
     public bool HasBlocked(string? userId, string? otherId) =>
         db.Any($"SELECT 1 FROM blocks WHERE user = {userId} AND blocked = {otherId}");
 
-    /// <summary>The same of one who has deleted his account, before or afterwards.</summary>
-    public bool HasBlockedGone(string userId, string goneId) =>
-        db.Any($"SELECT 1 FROM blocked_and_gone WHERE user = {userId} AND who = {Luck.HashOf(goneId)}");
+    /// <summary>
+    /// He has blocked this one, who may have deleted his account, and whose next one the other could be: it was made at the same place. Who has played
+    /// there pays only for others who have.
+    /// </summary>
+    public bool HasBlockedBeside(string userId, string blockedId, string otherId) => db.Any($"""
+        SELECT 1 FROM (
+            SELECT place, has_played FROM blocks WHERE user = {userId} AND blocked = {blockedId}
+            UNION ALL SELECT place, has_played FROM blocked_and_gone WHERE user = {userId} AND who = {Luck.HashOf(blockedId)})
+        WHERE place = (SELECT born FROM places WHERE user = {otherId}) AND has_played >= {records.Of(otherId).IsOfRegular()}
+        """);
 
     /// <summary>One of them has blocked the other.</summary>
     public bool AreBarred(string? userId, string? otherId) => HasBlocked(userId, otherId) || HasBlocked(otherId, userId);
@@ -103,7 +110,7 @@ public sealed class Friendships(Database db, Places places, Encounters encounter
         return !isFellow || !db.Any($"""
             SELECT 1 FROM club_members JOIN clubs ON id = club
             WHERE user = {otherId} AND club = (SELECT club FROM club_members WHERE user = {userId})
-                AND (joined_at < {since} OR (entry = {MemberAquireMethod.RequestInvitation} AND founded_from IS NOT NULL))
+                AND (joined_at < {since} OR (club_members.entry = {MemberAquireMethod.RequestInvitation} AND founded_from IS NOT NULL))
             """);
     }
 

@@ -9,13 +9,13 @@ namespace LocalServer;
 /// <summary>A gift is declared, bought, and waits as a notification. Claiming it tells the sender; a resident may send one back.</summary>
 public sealed class Gifts(
     Store store, ProductList products, Notifications notifications, Friendships friendships, Accounts accounts, Residents residents,
-    Errands errands, ServerOptions options, Random luck)
+    Errands errands, Timers timers, ServerOptions options, Random luck)
     : Feature, IGiftPurchaseServiceHandler<Session>, ISeller, IErrandRunner<Gifts.Repay>
 {
     /// <summary>The first as a reader counts; one letter can be made of any number of characters.</summary>
     private const int MostLetters = 100, MostCharacters = 400;
 
-    private const int Wrappings = 5;
+    private const int Wrappings = 5, RewordedAtOnce = 50;
     private const double ChanceOfRepaying = 0.6;
 
     public override void Start()
@@ -24,7 +24,11 @@ public sealed class Gifts(
         friendships.Barred += (userId, blockedId) => TakeWords(notifications.From(blockedId, userId));
     }
 
-    public override void Forget(string userId) => TakeWords(notifications.From(userId));
+    /// <summary>Thousands may wait, and moves go between.</summary>
+    public override void Forget(string userId)
+    {
+        foreach (var some in notifications.From(userId).Chunk(RewordedAtOnce)) timers.After(TimeSpan.Zero, () => TakeWords(some));
+    }
 
     [Costs(Price.Word)]
     public DeclareGiftRes DeclareGift(Session caller, DeclareGiftReq request)
@@ -66,7 +70,7 @@ public sealed class Gifts(
         product.Gift, CoinChangeReason.GIFT_FROM_ANOTHER_PLAYER, sender: giver);
 
     /// <summary>What was paid for stays, from any guest.</summary>
-    private void TakeWords(List<PersistentNotification> fromSender)
+    private void TakeWords(IEnumerable<PersistentNotification> fromSender)
     {
         foreach (var waiting in fromSender.Where(waiting => waiting is { Type: GiftReceived, Data.Length: > 0 }))
         {
