@@ -201,6 +201,26 @@ public sealed class ServerHostTests : IDisposable
         }
     }
 
+    /// <summary>Four hundred lines that only changed their keys without end once kept everybody's moves waiting for ten seconds.</summary>
+    [Fact]
+    public async Task What_comes_beneath_the_encryption_is_paid_for()
+    {
+        using var key = ECDsa.Create();
+        string file = CertificateFile(new("CN=localhost", key, HashAlgorithmName.SHA256), key);
+        using var host = new ServerHost(folder, Options(), new Uri("wss://127.0.0.1:0"), file);
+        using var line = new TcpClient();
+        await line.ConnectAsync(IPAddress.Loopback, host.Address.Port, patience.Token);
+        await using var encrypted = new SslStream(line.GetStream(), false, (_, _, _, _) => true);
+        await encrypted.AuthenticateAsClientAsync("localhost");
+        // A place's purse holds eight thousand, and fills by a thousand a second.
+        const int Pieces = 12_000;
+        var time = Stopwatch.StartNew();
+        await encrypted.WriteAsync(Encoding.ASCII.GetBytes($"POST /x HTTP/1.1\r\nHost: localhost\r\nContent-Length: {Pieces}\r\n\r\n"), patience.Token);
+        for (int i = 0; i < Pieces; i++) await encrypted.WriteAsync(new byte[1], patience.Token);
+        await encrypted.ReadExactlyAsync(new byte[1], patience.Token);
+        Assert.InRange(time.Elapsed.TotalSeconds, 3, 60);
+    }
+
     [Fact]
     public void One_server_holds_a_folder_and_it_keeps_its_port_unless_that_is_taken()
     {

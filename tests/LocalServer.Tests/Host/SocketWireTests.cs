@@ -90,7 +90,7 @@ public sealed class SocketWireTests
         {
             int paid = 0;
             line.Position = 0;
-            var frames = new PaidFrames(line, count =>
+            var frames = new PaidFrames(line, PaidFrames.LengthOfMessage, count =>
             {
                 paid += count;
                 return ValueTask.FromResult(true);

@@ -1049,7 +1049,8 @@ public sealed class StrangerTests
         using var web = new HttpClient(new SocketsHttpHandler { UseProxy = false });
         web.DefaultRequestHeaders.Add("Origin", origin);
         var answer = await web.GetAsync($"http://{host.Address.Authority}/minversion.txt");
-        Assert.Equal(isLetIn ? HttpStatusCode.OK : HttpStatusCode.Forbidden, answer.StatusCode);
+        // Whoever is refused unpaid would else ask half a million times a second.
+        Assert.Equal((isLetIn ? HttpStatusCode.OK : HttpStatusCode.Forbidden, !isLetIn), (answer.StatusCode, answer.Headers.ConnectionClose == true));
 
         using var socket = new ClientWebSocket { Options = { Proxy = null } };
         socket.Options.SetRequestHeader("Origin", origin);

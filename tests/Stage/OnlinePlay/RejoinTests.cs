@@ -266,6 +266,7 @@ public sealed class RejoinTests
         stage.Run(17);
         Assert.False(game.Table.Turn.IsRolled);
         Assert.Equal(rollsByItself, stage.See("Doubling") is null);
+        stage.Save($"turn-that-waits-{rollsByItself}");
         stage.World.Input.Post(InputEvent.Pressed(new(3, 3)));
         stage.World.Input.Post(InputEvent.Released(new(3, 3)));
         stage.RunUntil(() => game.Table.Turn.IsRolled, "roll", rollsByItself ? 1 : 16);
@@ -297,6 +298,8 @@ public sealed class RejoinTests
     public void A_sound_calls_back_only_who_has_had_time_to_leave(double seconds, bool isHeard)
     {
         using var stage = new OnlineStage();
+        // No gull may pass in between.
+        stage.Get<SettingsService>().GameAmbienceSoundEnabled = false;
         var game = OnlineGame.Begin(stage, new TableSetup { Dice = [3, 1] }, opponent: stage.Server.NewPlayer()).RunUntilRunning();
         game.Opponent.Disconnect();
         stage.Run(seconds);

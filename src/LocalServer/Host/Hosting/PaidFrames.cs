@@ -1,21 +1,23 @@
+using System.Buffers.Binary;
 using Microsoft.AspNetCore.Http.Features;
 
 namespace LocalServer;
 
 /// <summary>
-/// What comes on one WebSocket. Each frame is paid for: of pings, and of the pieces of a message, the library says nothing, and answering
-/// millions of them would hold up everybody.
+/// What comes on one line, in frames of which each is paid for: of some the library says nothing to those above it, as of pings, or of new keys
+/// beneath the encryption, and answering millions of them would hold up everybody.
 /// </summary>
-internal sealed class PaidFrames(Stream line, Func<int, ValueTask<bool>> pay) : Stream
+/// <param name="lengthOf">Of a frame, head and all; null while too little of its head is known.</param>
+internal sealed class PaidFrames(Stream line, Func<ReadOnlySpan<byte>, long?> lengthOf, Func<int, ValueTask<bool>> pay) : Stream
 {
-    /// <summary>Each payment may have to wait, and a message is paid for besides.</summary>
+    /// <summary>Each payment may have to wait, and a message is paid for besides. With more, whoever comes would wait long for one of many.</summary>
     private const int PaidAtOnce = 10;
 
-    private const int MaskBytes = 4;
+    private const int LongestHead = 10;
 
-    private long length, toSkip;
-    private int lengthBytes, unpaid;
-    private bool isInHead;
+    private readonly byte[] head = new byte[LongestHead];
+    private long toSkip;
+    private int known, unpaid;
 
     public override bool CanRead => true;
 
@@ -35,9 +37,10 @@ internal sealed class PaidFrames(Stream line, Func<int, ValueTask<bool>> pay) : 
     {
         int count = await line.ReadAsync(buffer, cancellation);
         unpaid += CountFrames(buffer.Span[..count]);
-        if (unpaid < PaidAtOnce) return count;
-        if (!await pay(unpaid)) throw new IOException("He sends too much.");
-        unpaid = 0;
+        for (; unpaid >= PaidAtOnce; unpaid -= PaidAtOnce)
+        {
+            if (!await pay(PaidAtOnce)) throw new IOException("He sends too much.");
+        }
         return count;
     }
 
@@ -62,7 +65,22 @@ internal sealed class PaidFrames(Stream line, Func<int, ValueTask<bool>> pay) : 
         base.Dispose(disposing);
     }
 
-    /// <summary>A frame is a byte, its length in one byte or after it in two or eight, a mask, and so many bytes.</summary>
+    /// <summary>Of a WebSocket: a byte, the length in one byte or after it in two or eight, a mask, and so many bytes.</summary>
+    internal static long? LengthOfMessage(ReadOnlySpan<byte> head)
+    {
+        const int mask = 4;
+        return (head.Length < 2 ? 0 : head[1] & 0x7F) switch
+        {
+            126 when head.Length >= 4 => 4 + mask + BinaryPrimitives.ReadUInt16BigEndian(head[2..]),
+            127 when head.Length >= 10 => 10 + mask + BinaryPrimitives.ReadInt64BigEndian(head[2..]),
+            < 126 and var length when head.Length >= 2 => 2 + mask + length,
+            _ => null,
+        };
+    }
+
+    /// <summary>Of an encrypted line: its kind, a version in two bytes, the length in two, and so many bytes.</summary>
+    internal static long? LengthOfRecord(ReadOnlySpan<byte> head) => head.Length < 5 ? null : 5 + BinaryPrimitives.ReadUInt16BigEndian(head[3..]);
+
     private int CountFrames(ReadOnlySpan<byte> bytes)
     {
         int frames = 0;
@@ -75,28 +93,12 @@ internal sealed class PaidFrames(Stream line, Func<int, ValueTask<bool>> pay) : 
                 bytes = bytes[skipped..];
                 continue;
             }
-            byte next = bytes[0];
+            head[known++] = bytes[0];
             bytes = bytes[1..];
-            if (lengthBytes > 0)
-            {
-                length = (length << 8) | next;
-                lengthBytes--;
-            }
-            else if (isInHead)
-            {
-                length = next & 0x7F;
-                lengthBytes = length switch { 126 => 2, 127 => 8, _ => 0 };
-                if (lengthBytes > 0) length = 0;
-            }
-            else
-            {
-                frames++;
-                isInHead = true;
-                continue;
-            }
-            if (lengthBytes > 0) continue;
-            toSkip = length + MaskBytes;
-            isInHead = false;
+            if (lengthOf(head.AsSpan(0, known)) is not { } length) continue;
+            frames++;
+            toSkip = length - known;
+            known = 0;
         }
         return frames;
     }
@@ -106,6 +108,6 @@ internal sealed class PaidFrames(Stream line, Func<int, ValueTask<bool>> pay) : 
     {
         public bool IsUpgradableRequest => usual.IsUpgradableRequest;
 
-        public async Task<Stream> UpgradeAsync() => new PaidFrames(await usual.UpgradeAsync(), pay);
+        public async Task<Stream> UpgradeAsync() => new PaidFrames(await usual.UpgradeAsync(), LengthOfMessage, pay);
     }
 }

@@ -1,3 +1,4 @@
+using System.IO.Pipelines;
 using System.Net;
 using System.Net.Http.Headers;
 using System.Net.Security;
@@ -82,6 +83,13 @@ internal sealed class WebDoor : IDisposable
                 listener.Protocols = HttpProtocols.Http1;
                 listener.Use(next => connection => Welcome(connection, next));
                 if (certificate is null) return;
+                listener.Use(next => connection =>
+                {
+                    var (guest, line) = (connection.Features.Get<Crowd.Guest>()!, connection.Transport);
+                    var records = new PaidFrames(line.Input.AsStream(), PaidFrames.LengthOfRecord, count => purses.Pay(guest, (Price)count));
+                    connection.Transport = new Line(PipeReader.Create(records, new(useZeroByteReads: true)), line.Output);
+                    return next(connection);
+                });
                 var encryption = new SslServerAuthenticationOptions { ServerCertificateContext = SslStreamCertificateContext.Create(certificate, null) };
                 listener.UseHttps(new TlsHandshakeCallbackOptions { OnConnection = hello => BeforeSigning(hello, encryption) });
             });
@@ -176,10 +184,10 @@ internal sealed class WebDoor : IDisposable
         guest.Speak();
         if (guest.Regular is null && AuthenticationHeaderValue.TryParse(context.Request.Headers.Authorization, out var name))
             guest.Regular = await loop.Do(guest.Place, Standing.Stranger, server => server.FindRegular(name.Parameter ?? ""));
-        if (IsForeign(context.Request)) context.Response.StatusCode = StatusCodes.Status403Forbidden;
+        if (IsForeign(context.Request)) Refuse(StatusCodes.Status403Forbidden);
         else if ((isNew && !await purses.Enter(guest))
             || !await purses.Pay(guest, HttpMethods.IsGet(context.Request.Method) ? Price.Usual : Price.Word))
-            context.Response.StatusCode = StatusCodes.Status429TooManyRequests;
+            Refuse(StatusCodes.Status429TooManyRequests);
         else if (!context.WebSockets.IsWebSocketRequest) await ServeWeb(context, guest);
         else if (!Server.HasSocketAt(context.Request.Path.Value ?? "")) context.Response.StatusCode = StatusCodes.Status404NotFound;
         else if (loop.IsStuck) context.Response.StatusCode = StatusCodes.Status507InsufficientStorage;
@@ -188,6 +196,9 @@ internal sealed class WebDoor : IDisposable
             using var socket = await context.WebSockets.AcceptWebSocketAsync();
             await new SocketWire(socket, purses, guest).Serve(loop, context.Request.Path.Value!);
         }
+
+        // Nothing was paid, so he has to go, or he would ask again and again.
+        void Refuse(int status) => (context.Response.StatusCode, context.Response.Headers.Connection) = (status, "close");
     }
 
     private async Task ServeWeb(HttpContext context, Crowd.Guest guest)
@@ -274,6 +285,8 @@ internal sealed class WebDoor : IDisposable
         var rest = await beside.Do(guest.Place, work, guest.Gone);
         return await loop.Do(guest.Place, Standing.Stranger, server => server.Finish(rest, guest.Place));
     }
+
+    private sealed record Line(PipeReader Input, PipeWriter Output) : IDuplexPipe;
 
     /// <summary>Ctrl+C is the business of the program around the server.</summary>
     private sealed class NoSignals : IHostLifetime
