@@ -83,8 +83,7 @@ public sealed class ClubRankings(
             ClubLeaderboardId.WEEKLY_COINS_LAST_WEEK => clock.Now.AddDays(-7),
             _ => throw new Refusal("There is no such ranking"),
         });
-        var lines = winnings.RecentStandings(week).ConvertAll(line => (Club: clubs.Find(line.ClubId)!, line.Coins));
-        lines.RemoveAll(line => line.Club is null);
+        var lines = winnings.RecentStandings(week).Join(clubs.All(), line => line.ClubId, club => club.Id, (line, club) => (Club: club, line.Coins)).ToList();
         if (asked is not null && !lines.Exists(line => line.Club.Id == asked.Id)) lines.Add((asked, 0));
         return
         [

@@ -437,7 +437,8 @@ public sealed class TableTests : IDisposable
         var listed = cleo.Call<GetGamesToSpectateRes>(new GetGamesToSpectateReq { GameCount = 1 }).Games!.Single();
         var watcher = new TestSocket(server, Addresses.TablesPath);
         watcher.Send(new SpectateGameReq { GameId = listed.SpectateData!.GameId, SpectatorUserId = spy.Id });
-        server.Watch(spy, ben.Id, incognito: true);
+        var hidden = server.Watch(spy, ben.Id, incognito: true);
+        Assert.True(hidden.IsRefused(Chat("SPECTATOR_LIKE", ChatMessageType.SPECTATOR_REACTION)));
         Assert.Equal(1, a.Take<SpectatorCountChangedEvt>().Single().Count);
         Assert.Equal(
             cleo.Id, Records.Read<UserRep>(a.Call<GetSpectatorListRes>(new GetSpectatorListReq()).SpectatorUserReps!.Single()).UserId);

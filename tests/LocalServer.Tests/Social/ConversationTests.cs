@@ -220,13 +220,15 @@ public sealed class ConversationTests : IDisposable
         string[] theirs = [.. strangers.Concat(strangers).Select(Upload)];
         Assert.All(regulars.Append(neighbours), address => Assert.Equal(200, small.Web(address).Status));
         Assert.InRange(theirs.Count(address => small.Web(address).Status == 200), 4, 8);
+        // Nor to those with which a program has played: they were made on one day.
+        string[] latest = [regulars[1], NextDaysRegular(), NextDaysRegular()];
         small.Skip(TimeSpan.FromDays(1));
-        foreach (var program in Enumerable.Range(0, 20).Select(_ => small.NewPlayer(place: "203.0.113.1")).ToList())
+        foreach (var program in Enumerable.Range(0, 30).Select(_ => small.NewPlayer(place: "203.0.113.1")).ToList())
         {
             small.BecomeRegular(program.Id);
             Upload(program);
         }
-        Assert.All(regulars, address => Assert.Equal(200, small.Web(address).Status));
+        Assert.All(latest, address => Assert.Equal(200, small.Web(address).Status));
 
         // Nor do many places fill the disk, or take anything from one where little is kept.
         string elsewhere = Upload(small.NewPlayer(place: "198.51.100.2"));
@@ -234,6 +236,14 @@ public sealed class ConversationTests : IDisposable
             [.. Enumerable.Range(0, 100).Select(i => Upload(small.NewPlayer(place: $"192.0.2.{i / 10}")))];
         Assert.InRange(everybodys.Count(address => small.Web(address).Status == 200), 25, 50);
         Assert.Equal(200, small.Web(elsewhere).Status);
+
+        string NextDaysRegular()
+        {
+            small.Skip(TimeSpan.FromDays(1));
+            var next = small.NewPlayer(place: "203.0.113.1");
+            small.BecomeRegular(next.Id);
+            return Upload(next);
+        }
 
         string Upload(TestPlayer player)
         {

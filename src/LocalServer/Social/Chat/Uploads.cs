@@ -212,9 +212,9 @@ public sealed class Uploads(
     }
 
     /// <summary>
-    /// Of those who keep most there. Accounts are free, so all who have hardly played count as one, and so do all others whose accounts were made on one
-    /// day: a program makes hundreds, and plays with them. Among them it is again who keeps most. A tenth more than must go, because to choose among
-    /// thousands takes long.
+    /// Of those who keep most there. Accounts are free, so all who have hardly played count as one, and among them again who keeps most. A program makes
+    /// hundreds and plays with them, too: so half of the room is shared among all others, and half among the days on which their accounts were made. A
+    /// tenth more than must go, because to choose among thousands takes long.
     /// </summary>
     private void Shrink(byte[]? place, long most, string except)
     {
@@ -222,14 +222,23 @@ public sealed class Uploads(
             .FindAll(owner => records.Of(owner).IsOfRegular());
         DropAll(db.All<Kept>($"""
             WITH
+                regulars AS MATERIALIZED (
+                    SELECT accounts.id AS regular, created_at / {TimeSpan.TicksPerDay} AS day
+                    FROM json_each({JsonSerializer.Serialize(regulars)}) JOIN accounts ON accounts.id = value),
                 own AS (
-                    SELECT uploads.id, owner, kind, bytes,
-                        iif(owner IN (SELECT value FROM json_each({JsonSerializer.Serialize(regulars)})), created_at / {TimeSpan.TicksPerDay}, NULL) AS party,
-                        sum(bytes) OVER (PARTITION BY owner ORDER BY kind = {Photo} DESC, uploads.id = {except} DESC, begun DESC) AS so_far
-                    FROM uploads JOIN accounts ON accounts.id = owner WHERE place = {place} AND read_key IS NOT NULL),
-                shared AS (SELECT id, owner, kind, bytes, sum(bytes) OVER (PARTITION BY party ORDER BY so_far, id) AS so_far FROM own)
+                    SELECT id, owner, kind, bytes, regular, day,
+                        sum(bytes) OVER (PARTITION BY owner ORDER BY kind = {Photo} DESC, id = {except} DESC, begun DESC) AS so_far
+                    FROM uploads LEFT JOIN regulars ON regular = owner WHERE place = {place} AND read_key IS NOT NULL),
+                shared AS (
+                    SELECT id, owner, kind, bytes, sum(bytes) OVER (PARTITION BY regular ORDER BY so_far, id) AS of_regular,
+                        sum(bytes) OVER (PARTITION BY day ORDER BY so_far, id) AS of_day
+                    FROM own),
+                ranked AS (
+                    SELECT id, owner, kind, bytes,
+                        min(sum(bytes) OVER (ORDER BY of_regular, id), sum(bytes) OVER (ORDER BY of_day, id)) AS so_far
+                    FROM shared)
             SELECT id, owner, kind FROM (
-                SELECT id, owner, kind, sum(bytes) OVER (ORDER BY id = {except} DESC, so_far, id) AS total FROM shared)
+                SELECT id, owner, kind, sum(bytes) OVER (ORDER BY id = {except} DESC, so_far, id) AS total FROM ranked)
             WHERE total > {most * 9 / 10}
             """));
     }
