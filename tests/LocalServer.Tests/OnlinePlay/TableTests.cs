@@ -96,7 +96,7 @@ public sealed class TableTests : IDisposable
     }
 
     [Fact]
-    public void A_watcher_who_comes_anew_for_each_reaction_still_has_one_a_second()
+    public void A_watcher_who_comes_anew_for_each_reaction_is_heard_once()
     {
         var (a, _) = server.Seat(anna, ben);
         var cleo = server.NewPlayer();
@@ -109,7 +109,7 @@ public sealed class TableTests : IDisposable
                     Message = new ChatMessageData { MessageType = ChatMessageType.SPECTATOR_REACTION, Data = "SPECTATOR_HEART" },
                 });
             }
-            Assert.Single(a.Take<ChatMessageEvt>());
+            Assert.Equal(second == 0 ? 1 : 0, a.Take<ChatMessageEvt>().Count);
             server.Run(1);
         }
     }
