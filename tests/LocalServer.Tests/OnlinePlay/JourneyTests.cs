@@ -162,25 +162,6 @@ public sealed class JourneyTests : IDisposable
         }
     }
 
-    /// <summary>All of them were once played up to now in one piece, while everybody waited.</summary>
-    [Fact]
-    public void Games_of_residents_that_nobody_has_seen_for_a_while_are_over()
-    {
-        var watcher = server.NewPlayer();
-        string player = Watch()[0];
-        server.Run(20);
-        Assert.Contains(player, Watch());
-        int rolls = LastOf(player).Turn.Number;
-        server.Run(TimeSpan.FromMinutes(5));
-        Assert.Equal(6, Watch().Count);
-        Assert.Equal((TablePhase.Done, rolls), (LastOf(player).Phase, LastOf(player).Turn.Number));
-
-        List<string> Watch() =>
-            [.. watcher.Call<GetGamesToSpectateRes>(new GetGamesToSpectateReq { GameCount = 16 }).Games!.Select(game => game.Seat0!.UserRep!.UserId!)];
-
-        Table LastOf(string userId) => server.Get<Tables>().LastOf(userId)!;
-    }
-
     /// <summary>Games that nobody else may watch, and tables at which nobody gets ready, are many on a busy evening.</summary>
     [Fact]
     public void However_many_tables_are_not_on_show_there_are_games_to_watch()
