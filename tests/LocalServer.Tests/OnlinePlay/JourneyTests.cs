@@ -128,7 +128,9 @@ public sealed class JourneyTests : IDisposable
         // Nobody waits to take a step, which would be due within seconds.
         Assert.True(server.Running.UntilNextTimer > TimeSpan.FromSeconds(10));
 
-        var seat = new TestSeat(server, games[0].SpectateData!);
+        // Whoever reads the list for a while still finds the game that he has chosen.
+        server.Run(40);
+        var seat = new TestSeat(server, games[^1].SpectateData!);
         Assert.True(seat.Snapshot.TurnNumber > 0);
         seat.WaitFor<GameWonEvt>(seconds: 3600);
         Assert.Equal(server.Get<Tables>().Find(seat.Snapshot.GameId)!.Board.Describe(), seat.Board.Describe());
