@@ -144,6 +144,22 @@ public sealed class FriendshipTests : IDisposable
         void Block(string userId) => kim.Call<BlockUserRes>(new BlockUserReq { TargetUserId = userId }, id: 404);
     }
 
+    /// <summary>One account once blocked thousands who had gone, and whenever it read its club's chat, all of them were read for each author.</summary>
+    [Fact]
+    public void Of_those_who_have_deleted_their_accounts_the_latest_stay_blocked()
+    {
+        var kim = server.NewPlayer(place: "203.0.113.1");
+        foreach (int i in Enumerable.Range(0, 310))
+        {
+            var pest = server.NewPlayer(place: $"198.51.100.{i / 100}");
+            pest.Send(new GDPRDeleteAccountReq());
+            server.Run(0.01);
+            kim.Call<BlockUserRes>(new BlockUserReq { TargetUserId = pest.Id }, id: 404);
+        }
+        Assert.Equal(300, server.Get<Database>().One<int>($"SELECT count(*) FROM blocked_and_gone"));
+        Assert.All(Enumerable.Range(0, 4), i => Assert.False(Ask(server.NewPlayer(place: $"198.51.100.{i}"), kim.Id)));
+    }
+
     /// <summary>A program plays ten games with each of its accounts, and thirty of one address once reached her, each blocked at once.</summary>
     [Fact]
     public void Who_has_blocked_three_players_of_a_place_is_asked_by_nobody_there_but_whom_she_has_played_and_still_hears_who_was_in_her_club()

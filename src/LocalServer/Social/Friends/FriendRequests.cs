@@ -14,8 +14,6 @@ public sealed class FriendRequests(
     /// <summary>Of one, and to one.</summary>
     private const int MostWaiting = 100;
 
-    private const int MostBlocked = 300;
-
     public override string[] Schema =>
     [
         """
@@ -143,7 +141,6 @@ public sealed class FriendRequests(
         if (request.TargetUserId is not { } other || other == caller.UserId || (accounts.Find(other) is null && places.FirstOf(other) is null))
             throw new Refusal("There is nobody to block");
         friendships.Block(caller.UserId, other);
-        if (friendships.BlockedBy(caller.UserId) is { Count: > MostBlocked } all) friendships.Unblock(caller.UserId, all[0]);
         Withdraw(caller.UserId, other);
         TurnDown(other, caller.UserId);
         return new();

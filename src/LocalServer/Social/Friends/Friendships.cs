@@ -9,6 +9,11 @@ public sealed class Friendships(Database db, Places places, Encounters encounter
 {
     public const int MostFriends = 200;
 
+    /// <summary>Of one player. Then the oldest goes. Those who have deleted their accounts are as many besides.</summary>
+    private const int MostBlocked = 300;
+
+    private const int ForgottenAtOnce = 1000;
+
     /// <summary>So many of one place whom somebody has blocked may all be one person, who comes back with the next account.</summary>
     private const int SeveralOfPlace = 3;
 
@@ -156,6 +161,11 @@ public sealed class Friendships(Database db, Places places, Encounters encounter
             INSERT OR IGNORE INTO blocked_and_gone
             SELECT {userId}, place, has_played, {clock.Now}, who FROM places_of_gone WHERE who = {Luck.HashOf(otherId)}
             """);
+        db.Run($"""
+            DELETE FROM blocked_and_gone WHERE rowid IN (
+                SELECT rowid FROM blocked_and_gone WHERE user = {userId} ORDER BY at DESC LIMIT -1 OFFSET {MostBlocked})
+            """);
+        if (BlockedBy(userId) is { Count: > MostBlocked } all) Unblock(userId, all[0]);
         End(userId, otherId);
         Barred?.Invoke(userId, otherId);
     }
@@ -176,7 +186,10 @@ public sealed class Friendships(Database db, Places places, Encounters encounter
     public override void Forget(string userId)
     {
         Of(userId).ForEach(friend => End(userId, friend));
-        db.Run($"DELETE FROM blocked_and_gone WHERE at < {clock.Now - Forgotten}");
+        db.Run($"""
+            DELETE FROM blocked_and_gone WHERE rowid IN (
+                SELECT rowid FROM blocked_and_gone WHERE at < {clock.Now - Forgotten} LIMIT {ForgottenAtOnce})
+            """);
         db.Run($"""
             INSERT OR REPLACE INTO blocked_and_gone
             SELECT user, place, has_played, at, {Luck.HashOf(userId)} FROM blocks WHERE blocked = {userId} AND place IS NOT NULL
