@@ -11,7 +11,7 @@ public sealed class ClubCharters(
     /// <summary>So long a club takes the room of others after anybody was there. A school's summer is shorter.</summary>
     private static readonly TimeSpan LongestPause = TimeSpan.FromDays(180);
 
-    private const int ShortestName = 3, LongestDescription = 200, LastEmblem = byte.MaxValue;
+    private const int ShortestName = 3, LongestDescription = 200, LastEmblem = byte.MaxValue, TimesForRegulars = 4;
 
     public event Action<Club>? Founded;
 
@@ -30,9 +30,9 @@ public sealed class ClubCharters(
         if (status != ClubCreateStatus.SUCCESS) return new() { ClubCreateStatus = status };
         if (quotas.AreUsedUp(Scarce.NewClub, caller.Place, account: caller.UserId))
             throw new Refusal("Too many clubs were founded from this place today");
-        // Who has really played founds his, whatever newcomers have filled.
-        if (!records.Of(caller.UserId).IsOfRegular()
-            && !places.HaveRoomFor(caller.UserId, clubs.OriginsSince(clock.Now - LongestPause), Clubs.MostClubs))
+        // Who has really played founds his, whatever newcomers have filled. But each club costs whoever looks for one.
+        int room = records.Of(caller.UserId).IsOfRegular() ? Clubs.MostClubs * TimesForRegulars : Clubs.MostClubs;
+        if (!places.HaveRoomFor(caller.UserId, clubs.OriginsSince(clock.Now - LongestPause), room))
             throw new Refusal("There are too many clubs");
         quotas.Use(Scarce.NewClub, caller.Place, account: caller.UserId);
 

@@ -128,7 +128,9 @@ public sealed class JourneyTests : IDisposable
         // Nobody waits to take a step, which would be due within seconds.
         Assert.True(server.Running.UntilNextTimer > TimeSpan.FromSeconds(10));
 
-        var seat = new TestSeat(server, games[0].SpectateData!);
+        // Whoever reads the list for a while still finds the game that he has chosen.
+        server.Run(40);
+        var seat = new TestSeat(server, games[^1].SpectateData!);
         Assert.True(seat.Snapshot.TurnNumber > 0);
         seat.WaitFor<GameWonEvt>(seconds: 3600);
         Assert.Equal(server.Get<Tables>().Find(seat.Snapshot.GameId)!.Board.Describe(), seat.Board.Describe());
@@ -160,25 +162,6 @@ public sealed class JourneyTests : IDisposable
             var game = player.Call<SpectateUserGameRes>(new SpectateUserGameReq { UserId = anna.Id }).SpectateData!;
             return new TestSocket(server, Addresses.TablesPath).Call<SpectateGameRes>(new SpectateGameReq { GameId = game.GameId }).Success;
         }
-    }
-
-    /// <summary>All of them were once played up to now in one piece, while everybody waited.</summary>
-    [Fact]
-    public void Games_of_residents_that_nobody_has_seen_for_a_while_are_over()
-    {
-        var watcher = server.NewPlayer();
-        string player = Watch()[0];
-        server.Run(20);
-        Assert.Contains(player, Watch());
-        int rolls = LastOf(player).Turn.Number;
-        server.Run(TimeSpan.FromMinutes(5));
-        Assert.Equal(6, Watch().Count);
-        Assert.Equal((TablePhase.Done, rolls), (LastOf(player).Phase, LastOf(player).Turn.Number));
-
-        List<string> Watch() =>
-            [.. watcher.Call<GetGamesToSpectateRes>(new GetGamesToSpectateReq { GameCount = 16 }).Games!.Select(game => game.Seat0!.UserRep!.UserId!)];
-
-        Table LastOf(string userId) => server.Get<Tables>().LastOf(userId)!;
     }
 
     /// <summary>Games that nobody else may watch, and tables at which nobody gets ready, are many on a busy evening.</summary>

@@ -9,8 +9,6 @@ public sealed class SeatCheckers
     public int[] Points { get; init; } = new int[GameBoardRules.PointCount];
     public int Bar { get; set; }
     public int Off { get; set; }
-
-    public int PipsToGo() => (Bar * 25) + Points.Select(static (count, point) => count * (GameBoardRules.PointCount - point)).Sum();
 }
 
 /// <summary>A move as it was made, so that it can be taken back. The bar and the tray are <see cref="BoardMove.NOT_SET"/>.</summary>

@@ -18,14 +18,6 @@ public sealed class TableTime(Referee referee, Doubling doubling, ComputerPlayer
         table.RunUntil(now);
     }
 
-    /// <summary>Whoever has further to go gives up a game that runs.</summary>
-    public void CutShort(Table table)
-    {
-        if (table.Phase != TablePhase.Running) return;
-        referee.Resign(table, table.Board.Seats[0].PipsToGo() > table.Board.Seats[1].PipsToGo() ? 0 : 1);
-        Notice(table);
-    }
-
     /// <summary>After every change: those whom the computer plays look whether there is something for them to do.</summary>
     public void Notice(Table table)
     {

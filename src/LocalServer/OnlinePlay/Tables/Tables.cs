@@ -14,7 +14,7 @@ public sealed class Tables(Database db, TableTime time, Audience audience, Timer
 
     private static readonly TimeSpan BetweenSweeps = TimeSpan.FromHours(1), PauseAfterFailure = TimeSpan.FromSeconds(5);
 
-    private static readonly TimeSpan MostBehind = TimeSpan.FromSeconds(3), LongestUnseen = TimeSpan.FromSeconds(30);
+    private static readonly TimeSpan MostBehind = TimeSpan.FromSeconds(3);
 
     private readonly Dictionary<string, Alarm?> alarms = [];
 
@@ -98,8 +98,6 @@ public sealed class Tables(Database db, TableTime time, Audience audience, Timer
         }
         try
         {
-            // To play it all up to now would keep everybody waiting, and nobody knows how it stood.
-            if (!IsAttended(table) && table.Clock.ReckonedAt < clock.Now - LongestUnseen) time.CutShort(table);
             time.RunUntil(table, clock.Now);
             if (table.Phase != TablePhase.Void) change(table);
             Store(table);
