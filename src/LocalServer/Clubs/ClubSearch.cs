@@ -6,20 +6,24 @@ namespace LocalServer;
 /// <summary>Lists of clubs to choose from: recommended, filtered, or found by name.</summary>
 public sealed class ClubSearch(
     Clubs clubs, ClubRules rules, ClubWinnings winnings, ClubIntroductions introductions, Accounts accounts, Renown renown, Places places,
-    ServerClock clock, ServerOptions options)
+    ClubCharters charters, ServerClock clock, ServerOptions options)
     : Feature, IClubServiceHandler<Session>
 {
     private const int MostResults = 50;
 
     private static readonly TimeSpan UntilForgotten = TimeSpan.FromDays(30);
 
+    private readonly Gathered<string, List<(Club Club, int Size, string PlainName)>> known = new(options.Time);
     private readonly Gathered<string, List<(string ClubId, string Home)>> homes = new(options.Time);
+
+    /// <summary>Friends look for it at once.</summary>
+    public override void Start() => charters.Founded += _ => known.Clear();
 
     [Costs(Price.Much)]
     public GetClubsRes GetClubs(Session caller, GetClubsReq request)
     {
         var player = accounts.Get(caller.UserId);
-        var all = Look(clubs.All(), player);
+        var all = Look(Known(), player);
         var reader = renown.CircleOf(player.Id);
         var passing = Offered(all.Where(one => Passes(one, request, player)), reader);
         var coins = winnings.RecentStandings(Days.WeekOf(clock.Now)).ToDictionary();
@@ -41,13 +45,15 @@ public sealed class ClubSearch(
     {
         var (player, text) = (accounts.Get(caller.UserId), request.TextToSearch ?? "");
         if (text.Length > VisibleText.LongestName) return new() { ResultList = [] };
+        string wanted = PlainLetters.Of(text);
         // A name may also be made of signs alone.
-        Func<string, string> form = PlainLetters.Of(text).Length > 0 ? PlainLetters.Of : Clubs.KeyOf;
-        string wanted = form(text);
-        var found = clubs.All().Select(club => (Club: club, At: form(club.Name).IndexOf(wanted, StringComparison.Ordinal)))
-            .Where(match => match.At >= 0).OrderBy(match => match.At).ThenBy(match => match.Club.Name.Length);
+        bool isPlain = wanted.Length > 0;
+        if (!isPlain) wanted = Clubs.KeyOf(text);
+        var found = Known()
+            .Select(one => (One: one, At: (isPlain ? one.PlainName : Clubs.KeyOf(one.Club.Name)).IndexOf(wanted, StringComparison.Ordinal)))
+            .Where(match => match.At >= 0).OrderBy(match => match.At).ThenBy(match => match.One.Club.Name.Length);
         var reader = renown.CircleOf(player.Id);
-        return new() { ResultList = Look(found.Take(MostResults).Select(match => match.Club), player).ConvertAll(one => ItemOf(one, reader)) };
+        return new() { ResultList = Look(found.Take(MostResults).Select(match => match.One), player).ConvertAll(one => ItemOf(one, reader)) };
     }
 
     private bool Passes(Candidate one, GetClubsReq filter, Account player) =>
@@ -87,15 +93,16 @@ public sealed class ClubSearch(
         clubs.InvitationsOf(player.Id).Select(invited => invited.ClubId).Prepend(clubs.RequestOf(player.Id))
             .SelectMany(clubId => all.Where(one => one.Club.Id == clubId));
 
-    private List<Candidate> Look(IEnumerable<Club> some, Account player)
+    private List<(Club Club, int Size, string PlainName)> Known() => known.Of(Shelf.House, () =>
     {
-        var (sizes, closed) = (clubs.Sizes(), clubs.ClosedTo(player.Id));
-        return
-        [
-            .. from club in some
-               let size = sizes.GetValueOrDefault(club.Id)
-               select new Candidate(club, size, clubs.Obstacle(club, player, closed.Contains(club.Id), size)),
-        ];
+        var sizes = clubs.Sizes();
+        return clubs.All().ConvertAll(club => (club, sizes.GetValueOrDefault(club.Id), PlainLetters.Of(club.Name)));
+    });
+
+    private List<Candidate> Look(IEnumerable<(Club Club, int Size, string PlainName)> some, Account player)
+    {
+        var closed = clubs.ClosedTo(player.Id);
+        return [.. some.Select(one => new Candidate(one.Club, one.Size, clubs.Obstacle(one.Club, player, closed.Contains(one.Club.Id), one.Size)))];
     }
 
     private GetSearchClubsResItem ItemOf(Candidate one, Renown.Circle reader) => new()

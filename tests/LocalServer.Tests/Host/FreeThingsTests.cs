@@ -177,6 +177,23 @@ public sealed class FreeThingsTests
             .Scores![0].BasicClubInfo!.Id;
     }
 
+    [Fact]
+    public void A_new_club_is_found_at_once_and_one_that_goes_while_the_list_is_kept_spoils_no_search()
+    {
+        using var server = new TestServer(options: options => options with { Time = new SlowTime(options.Time) });
+        var (leader, reader) = (server.NewPlayer(level: 12), server.NewPlayer(level: 12));
+        string first = server.FoundClub(leader.Id, "Very first dice");
+        Assert.Equal([first], Search());
+        string second = reader.Call<CreateClubRes>(TestClubs.Charter("Very second dice")).ClubId!;
+        Assert.Equal([first, second], Search());
+        server.Do<ClubMembership>(membership => membership.Dissolve(first));
+        Assert.Equal([first, second], Search());
+        server.Skip(TimeSpan.FromMinutes(1));
+        Assert.Equal([second], Search());
+
+        IEnumerable<string?> Search() => reader.Call<SearchClubRes>(new SearchClubReq { TextToSearch = "very" }).ResultList!.Select(item => item.ClubInfo!.Id);
+    }
+
     /// <summary>Whoever had written to 1,500 others once held everybody up for half a second.</summary>
     [Fact]
     public void Moves_go_between_while_the_words_of_a_deleted_account_go()
