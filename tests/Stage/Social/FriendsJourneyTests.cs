@@ -191,6 +191,31 @@ public sealed class FriendsJourneyTests
         Assert.Equal(expected, list.Items.Single(static row => row.IsCurrentConversation).UserRep.Name);
     }
 
+    /// <summary>His hand comes from the button that has opened the list, so nothing waited for it, and he wrote to the neighbour.</summary>
+    [Theory]
+    [InlineData(0.9, 0.3), InlineData(0.85, 0.45), InlineData(0.5, 0.7)]
+    public void Who_has_just_opened_the_list_opens_nobody_else_because_a_friend_comes(double before, double after)
+    {
+        using var stage = new OnlineStage();
+        foreach (string name in (string[])["Ann", "Ben", "Cleo"]) stage.NewFriend(name);
+        var dora = stage.NewFriend("Dora");
+        dora.WriteTo(stage.UserId, "Goodbye");
+        dora.Disconnect();
+        stage.Tap("FriendsTile");
+        var wanted = stage.MiddleOf("Ben");
+        stage.Press(Key.Escape);
+        stage.Settle();
+
+        stage.Touch("FriendsTile");
+        stage.Run(before);
+        dora.SignIn();
+        stage.Run(after);
+        stage.Drag(wanted, wanted, 0.05);
+        var list = stage.World.Find<ConversationList>()!;
+        Assert.Equal("Dora", list.Items[0].UserRep.Name);
+        Assert.DoesNotContain(list.Items, static row => row.IsCurrentConversation && row.UserRep.Name != "Ben");
+    }
+
     [Fact]
     public void The_list_follows_words_and_whereabouts_and_a_toast_leads_to_the_conversation()
     {

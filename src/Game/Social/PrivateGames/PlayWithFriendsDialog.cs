@@ -42,7 +42,10 @@ public sealed partial class PlayWithFriendsDialog : Component
     private RowPool<PlayWithFriendUser> Users =>
         field ??= new(instantiator, PlayWithFriendUser.Template, friendList.Content, row => row.Button.Clicked += () => Pick(row));
 
-    private Spaced Sorting => field ??= new(SecondsBetweenSorts, Sort, friendList.SceneObject);
+    private Spaced Sorting => field ??= new(SecondsBetweenSorts, () =>
+    {
+        if (Sort()) World.Input.Interrupt(friendList.SceneObject);
+    }, friendList.SceneObject);
 
     public static void Open(DialogManager dialogs, UserRep friend) =>
         dialogs.CreateDialog<PlayWithFriendsDialog>(Path)!.SetOpponent(friend, moveToOpponent: true);
@@ -108,7 +111,7 @@ public sealed partial class PlayWithFriendsDialog : Component
 
     private bool IsSensible(PlayWithFriendBet bet) => roomInfos.IsSensible(bet.Room, SmallChange);
 
-    private void Sort() => Users.Sort(static (a, b) => a.Online != b.Online
+    private bool Sort() => Users.Sort(static (a, b) => a.Online != b.Online
         ? b.Online.CompareTo(a.Online)
         : string.Compare(a.UserRep.Name, b.UserRep.Name, StringComparison.CurrentCulture));
 

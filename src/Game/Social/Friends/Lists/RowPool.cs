@@ -49,10 +49,12 @@ public sealed class RowPool<TRow>(Container container, Template<TRow> template, 
         while (items is [.., var last]) Return(last);
     }
 
-    public void Sort(Comparison<TRow> order)
+    /// <returns>Whether any has moved.</returns>
+    public bool Sort(Comparison<TRow> order)
     {
-        if (items.Zip(items.Skip(1)).All(pair => order(pair.First, pair.Second) <= 0)) return;
+        if (items.Zip(items.Skip(1)).All(pair => order(pair.First, pair.Second) <= 0)) return false;
         items.Sort(order);
         foreach (var row in items) row.Transform.SetAsLastSibling();
+        return true;
     }
 }

@@ -103,7 +103,7 @@ public sealed partial class ConversationList : Component
     {
         if (!isSortDeferred) return;
         isSortDeferred = false;
-        Rows.Sort(IConversationItemSortableSortFunctor.Compare);
+        if (Rows.Sort(IConversationItemSortableSortFunctor.Compare)) World.Input.Interrupt(SceneObject);
     }
 
     protected override void OnDestroyed()
