@@ -2,16 +2,20 @@ namespace LocalServer;
 
 /// <summary>
 /// Writes the server's log for whoever started it. A full disk behind it ends nothing, and nobody can fill one with lines: the same line
-/// comes once a minute, and no more than a few different ones do, of notes and of faults.
+/// comes once a minute, and no more than a few different ones do, of notes and of faults. None do while a console takes nothing, as when its
+/// user marks text there: players would wait for him.
 /// </summary>
 public sealed class BoundedLog(TextWriter notes, TextWriter faults, TimeProvider? time = null)
 {
     private const int MostLinesInMinute = 30;
 
+    private static readonly TimeSpan LongestWait = TimeSpan.FromSeconds(0.5);
+
     private readonly Lock access = new();
     private readonly Dictionary<(TextWriter To, string Line), int> written = [];
     private long minute;
     private int unwritten;
+    private Task writing = Task.CompletedTask;
 
     public ServerLog ToLog() => new(line => Write(notes, line), line => Write(faults, line));
 
@@ -21,33 +25,47 @@ public sealed class BoundedLog(TextWriter notes, TextWriter faults, TimeProvider
         line = string.Concat(line.Where(static c => c is '\n' or '\t' || !char.IsControl(c)));
         lock (access)
         {
-            try
+            long now = (time ?? TimeProvider.System).GetUtcNow().ToUnixTimeSeconds() / 60;
+            if (now != minute && writing.IsCompleted)
             {
-                long now = (time ?? TimeProvider.System).GetUtcNow().ToUnixTimeSeconds() / 60;
-                if (now != minute) TellOfUnwritten();
                 minute = now;
-                if (written.TryGetValue((to, line), out int times)) written[(to, line)] = times + 1;
-                else if (written.Keys.Count(one => one.To == to) >= MostLinesInMinute) unwritten++;
-                else
-                {
-                    written[(to, line)] = 0;
-                    to.WriteLine(line);
-                }
+                TellOfUnwritten();
             }
-            catch (Exception e) when (e is IOException or ObjectDisposedException or UnauthorizedAccessException)
+            if (written.TryGetValue((to, line), out int times)) written[(to, line)] = times + 1;
+            else if (!writing.IsCompleted || written.Keys.Count(one => one.To == to) >= MostLinesInMinute) unwritten++;
+            else
             {
-                // There is nowhere left to say it.
+                written[(to, line)] = 0;
+                Put(to, line);
             }
         }
     }
 
     private void TellOfUnwritten()
     {
-        var repeated = written.Where(line => line.Value > 0).ToList();
-        int others = unwritten;
+        List<string> lines =
+            [.. written.Where(static line => line.Value > 0).Select(static line => $"({line.Value} times more: {line.Key.Line.Split('\n')[0]})")];
+        if (unwritten > 0) lines.Add($"({unwritten} other lines were not written.)");
         written.Clear();
         unwritten = 0;
-        foreach (var (line, times) in repeated) notes.WriteLine($"({times} times more: {line.Line.Split('\n')[0]})");
-        if (others > 0) notes.WriteLine($"({others} other lines were not written.)");
+        if (lines.Count > 0) Put(notes, string.Join('\n', lines));
+    }
+
+    private void Put(TextWriter to, string text)
+    {
+        writing = Task.Factory.StartNew(Put, CancellationToken.None, TaskCreationOptions.LongRunning, TaskScheduler.Default);
+        writing.Wait(LongestWait);
+
+        void Put()
+        {
+            try
+            {
+                to.WriteLine(text);
+            }
+            catch (Exception e) when (e is IOException or ObjectDisposedException or UnauthorizedAccessException)
+            {
+                // There is nowhere left to say it.
+            }
+        }
     }
 }

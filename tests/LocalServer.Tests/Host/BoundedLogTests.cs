@@ -28,6 +28,40 @@ public sealed class BoundedLogTests
         log.Fault("second");
     }
 
+    /// <summary>With the first click into a console's window, or Ctrl+S, the whole game once stood.</summary>
+    [Fact]
+    public void Nobody_waits_for_a_console_that_takes_nothing()
+    {
+        using var console = new HaltedConsole();
+        var clock = new SteppedTime { Now = TestServer.UsualStart };
+        var log = new BoundedLog(console, console, clock).ToLog();
+        for (int i = 0; i < 100; i++)
+        {
+            log.Note($"line {i}");
+            clock.Now += TimeSpan.FromMinutes(1);
+        }
+        console.GoOn.Set();
+        Assert.True(SpinWait.SpinUntil(
+            () =>
+            {
+                log.Fault("later");
+                return console.ToString().Contains("later");
+            },
+            TimeSpan.FromSeconds(30)));
+        Assert.Matches("^line 0\n.\\d+ other lines were not written..\nlater\n$", console.ToString().ReplaceLineEndings("\n"));
+    }
+
+    private sealed class HaltedConsole : StringWriter
+    {
+        public ManualResetEventSlim GoOn { get; } = new();
+
+        public override void WriteLine(string? value)
+        {
+            GoOn.Wait();
+            base.WriteLine(value);
+        }
+    }
+
     private sealed class FullDisk : StringWriter
     {
         public override void WriteLine(string? value) => throw new IOException("No space left on device");
