@@ -12,7 +12,7 @@ namespace LocalServer;
 [StoredAs("EmailLogins")]
 public sealed partial class EmailLogins(
     Database db, Accounts accounts, Attempts attempts, Quotas quotas, Ledger ledger, Shelf<EmailLogins.ProvedAddress> proofs, ServerClock clock,
-    Random luck, Addresses addresses, Wording wording, ServerOptions options) : Feature, IAuthEmailServiceHandler<Session>
+    Timers timers, Random luck, Addresses addresses, Wording wording, ServerOptions options) : Feature, IAuthEmailServiceHandler<Session>
 {
     private const string Mail = "mail";
     private const int LongestAddress = 254, FirstLinkCoins = 500;
@@ -26,6 +26,11 @@ public sealed partial class EmailLogins(
         CREATE TABLE email_codes (hash BLOB PRIMARY KEY, address TEXT NOT NULL, ends_at INTEGER NOT NULL);
         """,
     ];
+
+    public override void Start()
+    {
+        if (Directory.Exists(options.MailFolder)) Array.ForEach(Directory.GetFiles(options.MailFolder), BurnLater);
+    }
 
     public SendEmailLoginLinkRes SendEmailLoginLink(Session caller, SendEmailLoginLinkReq request)
     {
@@ -99,6 +104,12 @@ public sealed partial class EmailLogins(
 
     private string? AddressOf(string userId) => db.One<string>($"SELECT address FROM emails WHERE user = {userId}");
 
+    /// <summary>Each by itself, for there may be thousands. One that is written anew meanwhile has its own hour.</summary>
+    private void BurnLater(string letter) => timers.At(File.GetLastWriteTimeUtc(letter) + Kept, () =>
+    {
+        if (File.Exists(letter) && File.GetLastWriteTimeUtc(letter) + Kept <= clock.Now) File.Delete(letter);
+    });
+
     private bool TryWriteMail(string address, string asker, string code, string language)
     {
         if (options.MailFolder is not { } folder) return false;
@@ -106,13 +117,13 @@ public sealed partial class EmailLogins(
         {
             if (OperatingSystem.IsWindows()) Directory.CreateDirectory(folder);
             else Directory.CreateDirectory(folder, UnixFileMode.UserRead | UnixFileMode.UserWrite | UnixFileMode.UserExecute);
-            var letters = Directory.EnumerateFiles(folder);
-            foreach (string old in letters.Where(letter => File.GetLastWriteTimeUtc(letter) + Kept < clock.Now)) File.Delete(old);
-            File.WriteAllLines(Path.Combine(folder, $"{NameOf(address)}-{asker}.txt"),
+            string letter = Path.Combine(folder, $"{NameOf(address)}-{asker}.txt");
+            File.WriteAllLines(letter,
             [
                 $"To: {address}", "Subject: " + wording.Of(language, "MAIL_LOGIN_SUBJECT"), "", wording.Of(language, "MAIL_LOGIN_TEXT"),
                 addresses.Web(LinkPage.PathOf("logincode", code)),
             ]);
+            BurnLater(letter);
             return true;
         }
         catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)

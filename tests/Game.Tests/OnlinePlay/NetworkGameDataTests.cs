@@ -1,6 +1,5 @@
 using DataMainServer;
 using DataMainServer.Matchmaking;
-using Externals;
 
 namespace Game.Tests;
 

@@ -44,6 +44,24 @@ public sealed class AccountAccessTests
         Assert.True(server.NewPlayer().IsRefused(new LinkAccountWithEmailReq { Email = "ann@example.org" }));
     }
 
+    /// <summary>Each new one once asked the disk about all others, of which there may be thousands.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_login_mail_lies_there_for_an_hour(bool isServerOff)
+    {
+        var mails = Directory.CreateTempSubdirectory();
+        using var server = new TestServer(start: DateTime.UtcNow, options: options => options with { MailFolder = mails.FullName });
+        server.NewPlayer().Send(new SendEmailLoginLinkReq { Email = "ann@example.org" });
+        server.Skip(TimeSpan.FromMinutes(50));
+        Assert.Single(mails.GetFiles());
+        if (isServerOff) server.Restart(after: TimeSpan.FromHours(1));
+        else server.Skip(TimeSpan.FromMinutes(20));
+        server.Run(1);
+        Assert.Empty(mails.GetFiles());
+        mails.Delete();
+    }
+
     /// <summary>Whoever said yes to it once gave his account away.</summary>
     [Theory]
     [InlineData(false)]

@@ -404,6 +404,16 @@ public sealed class EndingsTests
         stage.Tap("SendChallenge");
         stage.Exchange();
         Assert.Equal(room, ben.Take<InvitationReceivedEvt>().Single().BetRoomId);
+
+        // He wants to call it off as the friend declines, and presses no stake instead.
+        var place = stage.MiddleOf("Cancel");
+        ben.Send(new DeclareIntentReq { Intent = InviteResponseIntent.DECLINE });
+        stage.Run(0.7);
+        stage.Drag(place, place, 0.05);
+        stage.Run(2);
+        stage.Tap("SendChallenge");
+        stage.Exchange();
+        Assert.Equal(room, ben.Take<InvitationReceivedEvt>().Single().BetRoomId);
     }
 
     [Fact]

@@ -216,6 +216,8 @@ public sealed partial class PlayWithFriendsDialog : Component
     {
         invitedTo = null;
         ShowWaiting(false);
+        // Stakes lie beneath, and his hand may be on its way to "Cancel".
+        World.Input.Interrupt(SceneObject);
     }
 
     private void OnIntentReceived(IntentReceivedEvt answer)

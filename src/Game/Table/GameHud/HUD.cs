@@ -233,6 +233,8 @@ public sealed class HUD : ZuvoBehaviour, IGameUndoManagerObserver, IKeyInputHand
     private void FollowTurn(int controllerId, bool isStartTurn)
     {
         currentController = gameController.GetController(controllerId);
+        // His dice wait, and he may think that they roll by themselves.
+        if (AwaitsPlayer && currentController is ControllerUser) audioPlayer.PlayStartGame();
         GoOn();
     }
 
