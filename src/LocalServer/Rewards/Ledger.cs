@@ -163,6 +163,12 @@ public sealed class Ledger(
             .ConvertAll(
                 row => new CoinLogItem { Timestamp = row.At, CoinsDiff = row.Change, CoinsAfter = row.Balance, Reason = row.Reason });
 
+    /// <summary>All that a person has got since his last game began.</summary>
+    public long IncomeSinceStake(string userId) => db.One<long>($"""
+        SELECT coalesce(sum(change), 0) FROM coin_log WHERE user = {userId} AND change > 0 AND id > coalesce(
+            (SELECT max(id) FROM coin_log WHERE user = {userId} AND reason = {CoinChangeReason.BET_GAME_START}), 0)
+        """);
+
     public override void AccountCreated(Account account) =>
         Give(account.Id, new Prize { Coins = rules.StartCoins, Charges = rules.StartCharges }, CoinChangeReason.ACCOUNT_CREATION);
 

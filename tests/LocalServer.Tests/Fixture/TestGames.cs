@@ -69,7 +69,7 @@ public static class TestGames
                 referee.Ready(table, 0);
                 referee.Ready(table, 1);
                 Assert.True(table.Phase == TablePhase.Running, "One of the two lacks the stake.");
-                foreach (var raising in table.Seats) server.Get<Cashier>().Raise(raising, (cube - 1) * place.Stake);
+                server.Get<Cashier>().Raise(table, (cube - 1) * place.Stake);
                 if (resigns) referee.Resign(table, 1 - table.Turn.Seat);
                 else referee.Move(table, table.Turn.Seat, new TableMove(23, BoardMove.NOT_SET, [6]));
             })!.Result!;

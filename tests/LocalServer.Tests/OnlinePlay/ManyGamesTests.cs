@@ -18,7 +18,7 @@ public sealed class ManyGamesTests
     {
         using var server = new TestServer();
         var luck = new Random(1);
-        var endings = new HashSet<(GameWinReason, bool IsUneven)>();
+        var endings = new HashSet<(GameWinReason, bool IsShort)>();
         for (int game = 0; game < 1000; game++)
         {
             TestPlayer[] players = [server.NewPlayer(coins: luck.Next(200, 900)), server.NewPlayer(coins: luck.Next(200, 900))];
@@ -26,6 +26,7 @@ public sealed class ManyGamesTests
             var setup = new TableSetup { Position = game % 4 == 0 ? Board.PresetGames.BearOffBoth : null };
             var (first, second) = server.Seat(players[0], players[1], setup, Rooms[game % Rooms.Length]);
             TestSeat[] seats = [first, second];
+            long stake = first.Stake;
             while (first.Result is null && second.Result is null) Misbehave(server, luck.Pick(seats), luck);
             Assert.All(seats, seat => Assert.True(seat.IsOpen || seat.TryJoin()));
 
@@ -40,10 +41,11 @@ public sealed class ManyGamesTests
                 player.Disconnect();
                 seats[number].Disconnect();
             }
-            endings.Add((first.Result!.GameWinReason, first.Stake != second.Stake));
+            Assert.Equal(first.Stake, second.Stake);
+            endings.Add((first.Result!.GameWinReason, first.Stake < stake * first.Result.CurrentDoubleValue));
         }
 
-        // Each way to end, with even stakes and uneven ones; only a double can't follow a short purse.
+        // Each way to end, with all doubles paid for and after a short purse; only a double can't follow that.
         Assert.Equal(5, endings.Count);
     }
 

@@ -211,7 +211,7 @@ public sealed class TableTests : IDisposable
     }
 
     [Fact]
-    public void A_short_purse_takes_with_what_it_has_and_wins_no_more_than_that()
+    public void A_short_purse_takes_with_what_it_has_and_both_play_for_that()
     {
         var poor = server.NewPlayer(coins: 70);
         var (a, b) = server.Seat(anna, poor, new TableSetup { Dice = [1, 3] });
@@ -220,15 +220,38 @@ public sealed class TableTests : IDisposable
         Assert.True(a.Double());
         Assert.True(a.IsRefused(new DoubleResponseReq { Accepted = true }) && watcher.IsRefused(new DoubleResponseReq { Accepted = true }));
         b.Answer(takes: true, claimedIncrease: 1_000_000);
-        Assert.Equal((100, 70, 100), (a.Stake, b.Stake, watcher.Stake));
+        Assert.Equal((70, 70, 70), (a.Stake, b.Stake, watcher.Stake));
 
         Assert.False(a.Double());
         a.PlayTurn();
         Assert.False(b.Double());
         a.Resign();
         Assert.Equal((930, 140), (anna.Coins, poor.Coins));
-        Assert.Equal([(30, 0), (140, 40)], b.Result!.PerSeatData!.Select(seat => (seat.CoinEarnings, seat.XpEarnings)));
-        Assert.Equal(CoinChangeReason.BET_GAME_LOSE, server.Get<Ledger>().LogOf(anna.Id)[0].Reason);
+        Assert.Equal([(0, 0), (140, 40)], b.Result!.PerSeatData!.Select(seat => (seat.CoinEarnings, seat.XpEarnings)));
+    }
+
+    /// <summary>He once took every double for nothing, and bought the coins for his own when he was ahead.</summary>
+    [Fact]
+    public void Coins_that_come_in_during_a_game_double_only_the_next()
+    {
+        var poor = server.NewPlayer(coins: 50);
+        var (a, b) = server.Seat(anna, poor, AnnaOpensWithThreeOne);
+        server.Do((Ledger ledger) => ledger.GiveCoins(poor.Id, 1000, CoinChangeReason.IN_APP_PURCHASE));
+        a.PlayTurn();
+        Assert.False(b.Double());
+        b.PlayTurn();
+        Assert.True(a.Double());
+        b.Answer(takes: true);
+        a.PlayTurn();
+        Assert.False(b.Double());
+        a.Resign();
+        Assert.Equal((950, 1100), (anna.Coins, poor.Coins));
+
+        (a, b) = server.Seat(anna, poor, AnnaOpensWithThreeOne);
+        a.PlayTurn();
+        Assert.True(b.Double());
+        a.Answer(takes: true);
+        Assert.Equal((100, 100), (a.Stake, b.Stake));
     }
 
     [Fact]

@@ -11,8 +11,8 @@ public sealed class LocalDataResetter(
     /// <summary>The player may have named any folder for the data, so only what the game writes there is deleted.</summary>
     private static readonly (string Folder, string Pattern)[] OwnFiles =
     [
-        ("", "tokens.json*"), ("", "tokens-staging.json*"), ("", "tokens-at-*.json*"), ("", "preferences.json*"), ("", "window.json*"),
-        ("", "analytics_log.txt"), ("", "analytics_log_former.txt"), ("", "crash-report.txt"), ("cache", "*.material"),
+        ("", "tokens.json*"), ("", "tokens-staging.json*"), ("", "tokens-at-*.json*"), ("", "preferences.json*"), ("", "preferences-at-*.json*"),
+        ("", "window.json*"), ("", "analytics_log.txt"), ("", "analytics_log_former.txt"), ("", "crash-report.txt"), ("cache", "*.material"),
         ("WebImageCache", "*"), ("ChatImagesCache", "*"), ("AssetBundlesCache", "*"),
         ("ZuvoVideoAds", "*"), ("ZuvoAdIcons", "*"), ("", "social-login"), ("", "social-login-staging"),
         ("", "social-login-at-*"),

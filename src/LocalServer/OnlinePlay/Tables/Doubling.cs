@@ -7,7 +7,7 @@ public sealed class Doubling(Referee referee, Audience audience, Cashier cashier
 {
     public bool MayOffer(Table table, int seat) =>
         table is { Phase: TablePhase.Running, Turn: { IsRolled: false, IsForetold: false }, Cube.OfferedAt: null }
-        && table.Turn.Seat == seat && table.Cube.IsFreeTo(seat) && cashier.CanAfford(table.Seats[seat], RaiseOf(table));
+        && table.Turn.Seat == seat && table.Cube.IsFreeTo(seat) && cashier.CanRaise(table.Seats[seat], RaiseOf(table));
 
     public static bool IsAsked(Table table, int seat) => table.Cube.OfferedAt is not null && table.Turn.Seat != seat;
 
@@ -45,7 +45,7 @@ public sealed class Doubling(Referee referee, Audience audience, Cashier cashier
         table.Cube.OfferedAt = null;
         if (takes)
         {
-            foreach (var seat in table.Seats) cashier.Raise(seat, RaiseOf(table));
+            cashier.Raise(table, RaiseOf(table));
             (table.Cube.Value, table.Cube.LastDoubler) = (2 * table.Cube.Value, doubler);
         }
         audience.AllBut(table, taker).PushDoubleResponse(

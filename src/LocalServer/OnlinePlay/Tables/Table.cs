@@ -99,7 +99,7 @@ public sealed class Seat
     /// <summary>Its client asks for the dice when it rolls. Those of earlier builds need them as the turn begins.</summary>
     public bool AwaitsDice { get; set; }
 
-    /// <summary>What it has put up so far. Doubles can leave the two unequal.</summary>
+    /// <summary>What it has put up so far: as much as the other, unless an earlier build has doubled.</summary>
     public long Stake { get; set; }
 
     /// <summary>While its line is down: when it loses, in the table's own time.</summary>
