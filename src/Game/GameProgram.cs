@@ -1,5 +1,4 @@
 using Engine;
-using Externals;
 using Zuvo.NetworkRpc;
 
 namespace Game;
@@ -30,7 +29,7 @@ public static class GameProgram
         project.BindInstance(world);
         project.BindInstance(scenes);
         project.BindInstance(server);
-        ZuvoPlayerPrefs.ServerMark = server.IsOwn ? "" : server.Mark;
+        if (!server.IsOwn) GameInitialize.KeepApart(server);
         ProjectInstaller.InstallBindings(project);
         if (sockets is not null && project.Unbind<ZuvoRpcSocketConnectionFactory>()) project.BindInstance(sockets);
         GameInitialize.Initialize(project);

@@ -13,6 +13,9 @@ namespace Engine;
 /// </summary>
 public sealed class PreferenceStore
 {
+    /// <summary>Others' words are among the values, and all of them are read at each start. The player's own choices are short, and always fit.</summary>
+    private const int MostCharacters = 8_000_000, ShortValue = 10_000;
+
     private static PreferenceStore? own;
 
     /// <summary>What is being written, one after the other: whoever reads waits for it.</summary>
@@ -65,6 +68,16 @@ public sealed class PreferenceStore
     public void SetString(string key, string value) => Set(key, value);
 
     public void DeleteKey(string key) => isChanged |= values.Remove(key);
+
+    /// <summary>A new store begins with another's numbers, and with those of its texts.</summary>
+    public void BeginAs(PreferenceStore other, Predicate<string> isWantedText)
+    {
+        if (values.Count > 0) return;
+        foreach (var (key, value) in other.values)
+        {
+            if (value is not string || isWantedText(key)) Set(key, value);
+        }
+    }
 
     public void ChangeTexts(Func<string, string> change)
     {
@@ -127,11 +140,20 @@ public sealed class PreferenceStore
 
     private T Get<T>(string key, T otherwise) => values.TryGetValue(key, out var value) && value is T wanted ? wanted : otherwise;
 
+    /// <summary>What no longer fits isn't kept; what is there stays.</summary>
     private void Set<T>(string key, T value) where T : notnull
     {
+        if (LengthOf(key, value) is > ShortValue and var length
+            && length + values.Sum(other => other.Key == key ? 0L : LengthOf(other.Key, other.Value)) > MostCharacters)
+        {
+            EngineLog.Error($"{path} is full: a long text isn't kept.");
+            return;
+        }
         values[key] = value;
         isChanged = true;
     }
+
+    private static int LengthOf(string key, object value) => key.Length + (value is string text ? text.Length : 0);
 
     /// <summary>
     /// One JSON object for each type. Written by hand, as it is read: the first use of a serializer would hold up the

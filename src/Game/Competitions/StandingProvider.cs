@@ -30,7 +30,7 @@ public abstract class StandingProvider<TData>(string keyPrefix, UserRepStorage u
 
     public TData Data { get; private set; } = new();
 
-    private string Key => ZuvoPlayerPrefs.OfServer(keyPrefix + userRepresentation.UserRepData?.UserId);
+    private string Key => keyPrefix + userRepresentation.UserRepData?.UserId;
 
     public bool HasRestorationData() => ZuvoPlayerPrefs.HasKey(Key);
 

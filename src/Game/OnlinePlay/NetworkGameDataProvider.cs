@@ -12,7 +12,7 @@ public sealed class NetworkGameDataProvider(UserRepStorage userRepStorage)
 
     public NetworkGameData Data { get; private set; } = new();
 
-    public string NetworkGameDataKey => ZuvoPlayerPrefs.OfServer(NETWORK_GAME_DATA_KEY + userRepStorage.UserRepData?.UserId);
+    public string NetworkGameDataKey => NETWORK_GAME_DATA_KEY + userRepStorage.UserRepData?.UserId;
 
     public void SaveRestorationData()
     {

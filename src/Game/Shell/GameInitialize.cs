@@ -12,6 +12,20 @@ public static class GameInitialize
     /// <summary>How often the program was started on this device, this time included.</summary>
     public static int StartupCount => ZuvoPlayerPrefs.GetInt(Key_StartupCount);
 
+    /// <summary>
+    /// Whatever is kept while the player is a guest on this server lies in a file of its own: what it says neither slows nor misleads the game
+    /// elsewhere, and it hears nothing that opens what is his there. At his first visit he brings his choices, and what he knows of the game.
+    /// </summary>
+    public static void KeepApart(ServerAddress server)
+    {
+        var home = PreferenceStore.Own;
+        PreferenceStore.Own = new PreferenceStore(PreferencesOf(server));
+        string[] texts = [SettingsService.Key, LocalStatsService.Key, LocalizationConfiguration.Key_SelectedLocale];
+        PreferenceStore.Own.BeginAs(home, key => texts.Any(text => key.EndsWith(text, StringComparison.Ordinal)));
+    }
+
+    public static string PreferencesOf(ServerAddress server) => DataFolder.PathOf($"preferences{(server.IsOwn ? "" : server.Mark)}.json");
+
     /// <summary>Who plays on the test servers keeps those values apart from the real ones.</summary>
     public static void InitializeZuvoPlayerPrefs() =>
         ZuvoPlayerPrefs.SetImplementation(new PlayerPrefsEngineCached(StoredServerKind.Value == ServerKind.STAGING ? StagingPrefix : null));

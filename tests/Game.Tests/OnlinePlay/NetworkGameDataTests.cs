@@ -24,11 +24,6 @@ public sealed class NetworkGameDataTests : LibraryTest
         SignIn("cleo");
         Assert.False(provider.HasRestorationData());
         SignIn("ada");
-
-        // Another server chooses its players' ids itself.
-        ZuvoPlayerPrefs.ServerMark = "-at-203.0.113.1-5002";
-        Assert.False(provider.HasRestorationData());
-        ZuvoPlayerPrefs.ServerMark = "";
         var later = new NetworkGameDataProvider(storage);
         Assert.True(later.HasRestorationData());
         later.RestoreData();

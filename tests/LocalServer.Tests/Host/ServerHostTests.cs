@@ -4,6 +4,7 @@ using System.Net;
 using System.Net.Security;
 using System.Net.Sockets;
 using System.Net.WebSockets;
+using System.Security.Authentication;
 using System.Security.Cryptography;
 using System.Security.Cryptography.X509Certificates;
 using System.Text;
@@ -198,6 +199,29 @@ public sealed class ServerHostTests : IDisposable
             await line.ConnectAsync(IPAddress.Loopback, host.Address.Port, patience.Token);
             await using var encrypted = new SslStream(line.GetStream(), false, (_, _, _, _) => true);
             await encrypted.AuthenticateAsClientAsync("localhost");
+        }
+    }
+
+    /// <summary>
+    /// In newer ones he chooses numbers that took the server a tenth of a second. Where the system's own settings allow none, as on some machines,
+    /// nothing else would show it.
+    /// </summary>
+    [Fact]
+    public async Task Who_comes_cannot_choose_how_dear_his_handshake_is()
+    {
+        using var key = ECDsa.Create();
+        string file = CertificateFile(new("CN=localhost", key, HashAlgorithmName.SHA256), key);
+        using var host = new ServerHost(folder, Options(), new Uri("wss://127.0.0.1:0"), file);
+        Assert.Equal(SslProtocols.Tls12, await Greet(SslProtocols.None));
+        await Assert.ThrowsAnyAsync<Exception>(() => Greet(SslProtocols.Tls13));
+
+        async Task<SslProtocols> Greet(SslProtocols protocols)
+        {
+            using var line = new TcpClient();
+            await line.ConnectAsync(IPAddress.Loopback, host.Address.Port, patience.Token);
+            await using var encrypted = new SslStream(line.GetStream(), false, (_, _, _, _) => true);
+            await encrypted.AuthenticateAsClientAsync("localhost", null, protocols, checkCertificateRevocation: false);
+            return encrypted.SslProtocol;
         }
     }
 

@@ -164,13 +164,14 @@ public sealed class ClockTests : IDisposable
         Assert.Equal(turn, a.Snapshot.ActivePlayer!.RemainingSoftTimeout);
     }
 
+    /// <summary>Who came back to his window when he was to have won found the game lost, or his reserve spent.</summary>
     [Theory]
-    [InlineData(4, 14), InlineData(6, 60), InlineData(20, 60)]
-    public void Nobodys_time_runs_out_before_he_was_to_have_won(int absence, int end)
+    [InlineData(Usual, 4, 14), InlineData(Usual, 6, 60 + 10), InlineData(Usual, 20, 60 + 10), InlineData(Blitz, 20, 60 + 10)]
+    public void Nobodys_time_runs_before_he_was_to_have_won(string room, int absence, int end)
     {
-        var (a, b) = server.Seat(anna, ben, new TableSetup { Dice = [3, 1] });
+        var (a, b) = server.Seat(anna, ben, new TableSetup { Dice = [3, 1] }, room);
         a.PlayTurn();
-        server.Run(2 + 25 + 120 - 10);
+        server.Run(2 + (room == Blitz ? 180 : 25 + 120) - 10);
         a.Disconnect();
         var gone = server.Now;
         server.Run(absence);

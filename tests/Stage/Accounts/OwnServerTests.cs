@@ -55,6 +55,59 @@ public sealed class OwnServerTests
         stage.RunUntilSignedIn();
     }
 
+    /// <summary>
+    /// All that any server said once lay in one file: one filled it, read on the next what friends wrote there, and seated the player at its own table.
+    /// </summary>
+    [Fact]
+    public void A_visit_to_another_server_leaves_nothing_at_home_and_takes_only_the_players_choices_along()
+    {
+        using var stage = new OnlineStage();
+        string me = stage.UserId, token = stage.Get<PushMessaging>().GetToken(), home = DataFolder.PathOf("preferences.json");
+        stage.Get<SettingsService>().MenuMusicEnabled = false;
+        stage.Get<NetworkGameDataProvider>().SaveRestorationData();
+        stage.IsVisit = true;
+        stage.RestartGame();
+        byte[] kept = File.ReadAllBytes(home);
+        stage.RunUntilMenu();
+        Assert.NotEqual(me, stage.UserId);
+        Assert.False(stage.Get<SettingsService>().MenuMusicEnabled);
+        string visitors = stage.Get<PushMessaging>().GetToken();
+        stage.Get<SettingsService>().SoundFXEnabled = false;
+
+        stage.RestartGame();
+        Assert.Equal((visitors, false), (stage.Get<PushMessaging>().GetToken(), stage.Get<SettingsService>().SoundFXEnabled));
+        string brought = File.ReadAllText(GameInitialize.PreferencesOf(stage.Get<ServerAddress>()));
+        Assert.All([token, "NETWORK_GAME"], text => Assert.DoesNotContain(text, brought));
+        Assert.Equal(kept, File.ReadAllBytes(home));
+
+        stage.IsVisit = false;
+        stage.RestartGame();
+        Assert.Equal((token, true), (stage.Get<PushMessaging>().GetToken(), stage.Get<SettingsService>().SoundFXEnabled));
+        stage.RunUntilSignedIn();
+        Assert.Equal(me, stage.UserId);
+    }
+
+    /// <summary>It once cost him his accounts on all others, too.</summary>
+    [Theory]
+    [InlineData(true), InlineData(false)]
+    public void Who_deletes_his_account_on_one_server_keeps_that_on_another(bool deletesAtHome)
+    {
+        using var stage = new OnlineStage();
+        string home = stage.UserId, abroad = SignIn(isVisit: true), deleted = SignIn(isVisit: !deletesAtHome);
+        stage.Get<LocalDataResetter>().WARNING_ResetAndQuit();
+        stage.RunUntil(() => stage.World.QuitRequested, "the end");
+        Assert.Equal(deletesAtHome ? abroad : home, SignIn(isVisit: deletesAtHome));
+        Assert.NotEqual(deleted, SignIn(isVisit: !deletesAtHome));
+
+        string SignIn(bool isVisit)
+        {
+            stage.IsVisit = isVisit;
+            stage.RestartGame();
+            stage.RunUntilSignedIn();
+            return stage.UserId;
+        }
+    }
+
     /// <summary>He once was a newcomer then, whose first values were written over his own as soon as they could be.</summary>
     [Theory]
     [InlineData("file"), InlineData("link to nowhere"), InlineData("link to itself")]

@@ -48,6 +48,9 @@ public sealed class OnlineStage : Stage
     /// <summary>From the next start of the game on, it runs in the server's own process.</summary>
     public IServerNearby? Nearby { get; set; }
 
+    /// <summary>From the next start of the game on, the server is somebody else's.</summary>
+    public bool IsVisit { get; set; }
+
     /// <summary>Between the game and the server.</summary>
     public Line Line { get; }
 
@@ -158,7 +161,8 @@ public sealed class OnlineStage : Stage
         world =>
         {
             world.Links.LaunchUrl = launchUrl;
-            GameProgram.Start(world, new ServerAddress(address ?? Task.FromResult(TestServer.Address)) { Nearby = Nearby }, Line);
+            var server = IsVisit ? new ServerAddress(TestServer.Address) : new(address ?? Task.FromResult(TestServer.Address)) { Nearby = Nearby };
+            GameProgram.Start(world, server, Line);
             prepareDevice?.Invoke(world.Scenes!.Project);
         },
         device);

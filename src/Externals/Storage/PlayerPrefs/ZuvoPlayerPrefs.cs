@@ -15,12 +15,6 @@ public static class ZuvoPlayerPrefs
     /// <summary>Grows whenever all values may have changed at once, so that others know when to forget what they stored.</summary>
     internal static int Generation { get; private set; }
 
-    /// <summary>Where the player is a guest on somebody else's server; empty on the game's own.</summary>
-    public static string ServerMark { private get; set; } = "";
-
-    /// <summary>The key of what one server has said, or may see. At the next it would mislead the player, or open what is his there.</summary>
-    public static string OfServer(string key) => key + ServerMark;
-
     /// <summary>Chosen at start, before anybody reads: the values of the former implementation are not taken over.</summary>
     public static void SetImplementation(IPlayerPrefs implNew)
     {

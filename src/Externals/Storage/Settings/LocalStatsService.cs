@@ -8,7 +8,7 @@ namespace Externals;
 /// </summary>
 public sealed class LocalStatsService
 {
-    private const string playerPrefsKey = "LocalStats";
+    public const string Key = "LocalStats";
     private const int CurrentVersion = 4;
 
     /// <summary>Its counters meant other things.</summary>
@@ -18,7 +18,7 @@ public sealed class LocalStatsService
 
     public LocalStatsService()
     {
-        stats = StoredRecord.Load<LocalStats>(playerPrefsKey);
+        stats = StoredRecord.Load<LocalStats>(Key);
         if (stats.Version == DiscardedVersion) stats = new LocalStats();
         Modify(static stats => stats.AppStartCount++);
     }
@@ -45,6 +45,6 @@ public sealed class LocalStatsService
     private void Save()
     {
         stats.Version = CurrentVersion;
-        StoredRecord.Save(playerPrefsKey, stats);
+        StoredRecord.Save(Key, stats);
     }
 }

@@ -5,9 +5,9 @@ namespace Externals;
 /// <summary>The player's choices on this device. Every change is saved at once and told to whoever follows it.</summary>
 public sealed class SettingsService
 {
-    private const string playerPrefsKey = "Settings";
+    public const string Key = "Settings";
 
-    private Settings settings = StoredRecord.Load<Settings>(playerPrefsKey);
+    private Settings settings = StoredRecord.Load<Settings>(Key);
 
     /// <summary>After every change, also one that left all values as they were.</summary>
     public event Action? OnSettingsChanged;
@@ -82,7 +82,7 @@ public sealed class SettingsService
     public void Modify(Action<Settings> change)
     {
         change(settings);
-        StoredRecord.Save(playerPrefsKey, settings);
+        StoredRecord.Save(Key, settings);
         OnSettingsChanged?.Invoke();
     }
 
@@ -90,6 +90,6 @@ public sealed class SettingsService
     public void ResetDataCAUTION()
     {
         settings = new Settings();
-        StoredRecord.Save(playerPrefsKey, settings);
+        StoredRecord.Save(Key, settings);
     }
 }

@@ -16,7 +16,8 @@ public sealed class ClosedDataScreen : ZuvoBehaviour
 
     public required Action GoOn { get; init; }
 
-    public static bool IsNeeded(ServerAddress server) => !PreferenceStore.TryOpenOwn() || SafeFile.IsClosed(new TokenFile(server).Path);
+    public static bool IsNeeded(ServerAddress server) =>
+        !PreferenceStore.TryOpenOwn() || SafeFile.IsClosed(new TokenFile(server).Path) || SafeFile.IsClosed(GameInitialize.PreferencesOf(server));
 
     public static void Show(World world, ServerAddress server, Action goOn)
     {

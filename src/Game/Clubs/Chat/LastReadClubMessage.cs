@@ -6,11 +6,11 @@ namespace Game;
 /// <summary>Up to which moment the player has read his club's chat on this device.</summary>
 public sealed class LastReadClubMessage(ClubInfoRepresentation model)
 {
+    private const string Key = "LastReadClubMessage_KEY";
+
     public event Action? OnChange;
 
     public bool DidReadLast => model.SelfClubInfo?.LastChatMessage?.MessageData is not { } last || !IsOlderThan(last.SendTimestamp);
-
-    private static string Key => ZuvoPlayerPrefs.OfServer("LastReadClubMessage_KEY");
 
     public static bool IsOlderThan(long timestamp) =>
         (long.TryParse(ZuvoPlayerPrefs.GetString(Key, "0"), CultureInfo.InvariantCulture, out long mark) ? mark : 0) < timestamp;

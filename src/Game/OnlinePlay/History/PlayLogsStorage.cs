@@ -35,7 +35,7 @@ public sealed class PlayLogsStorage
     {
         try
         {
-            var logs = JsonSerializer.Deserialize<List<StoreModel?>>(ZuvoPlayerPrefs.GetString(ZuvoPlayerPrefs.OfServer(PLAY_LOGS_KEY), "[]"), Format) ?? [];
+            var logs = JsonSerializer.Deserialize<List<StoreModel?>>(ZuvoPlayerPrefs.GetString(PLAY_LOGS_KEY, "[]"), Format) ?? [];
             return [.. logs.OfType<StoreModel>().Where(static log => log.UserRep is not null)];
         }
         catch (JsonException)
@@ -45,5 +45,5 @@ public sealed class PlayLogsStorage
     }
 
     private static void Keep(IEnumerable<StoreModel> logs) =>
-        ZuvoPlayerPrefs.SetString(ZuvoPlayerPrefs.OfServer(PLAY_LOGS_KEY), JsonSerializer.Serialize(logs.TakeLast(LOGS_CAPACITY), Format));
+        ZuvoPlayerPrefs.SetString(PLAY_LOGS_KEY, JsonSerializer.Serialize(logs.TakeLast(LOGS_CAPACITY), Format));
 }

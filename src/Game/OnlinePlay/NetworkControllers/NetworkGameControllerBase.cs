@@ -14,6 +14,9 @@ public abstract class NetworkGameControllerBase : GameController
     private const int ChatMessageEventId = 151;
     private const float OpeningRollDelay = 1, LongestStateAge = 10;
 
+    /// <summary>In seconds: who would have to wait longer than this for his win hasn't read of it yet.</summary>
+    private const double UnreadPromise = 55;
+
     [Inject] private readonly OpeningBoardAnimController openingAnimation = null!;
     [Inject] private readonly DiceRoller diceRoller = null!;
     [Inject] private readonly DiceRollerInitialRoll diceRollerInitialRoll = null!;
@@ -21,6 +24,9 @@ public abstract class NetworkGameControllerBase : GameController
     [Inject] private readonly TimeoutMultiClock timeoutMultiClock = null!;
     [Inject] private readonly ClientServerUtcTimeCorrector timeCorrector = null!;
     private readonly HashSet<int> seatsAway = [];
+
+    /// <summary>By seat: when the other was to have won.</summary>
+    private readonly double[] promisedUntil = new double[2];
     private bool initialAnimationFinished;
     private StartGameEvt? startEvent;
 
@@ -55,8 +61,16 @@ public abstract class NetworkGameControllerBase : GameController
         game.OnEndTurn += OnEndTurn;
         game.OnEndSelfTurn += OnEndSelfTurn;
         game.OnGameWon += TriggerWin;
-        game.OnSeatDisconnected += gone => seatsAway.Add(gone.SeatId);
-        game.OnSeatConnected += back => seatsAway.Remove(back.SeatId);
+        game.OnSeatDisconnected += gone =>
+        {
+            seatsAway.Add(gone.SeatId);
+            promisedUntil[gone.SeatId] = World.Time.UnscaledNow + gone.RemainingSecondsBeforeDisconnectionTimeout;
+        };
+        game.OnSeatConnected += back =>
+        {
+            seatsAway.Remove(back.SeatId);
+            if (promisedUntil[back.SeatId] > World.Time.UnscaledNow + UnreadPromise) promisedUntil[back.SeatId] = 0;
+        };
         DoublingManager.OnDoublingRequested += OnDoublingRequested;
 
         var state = StateAtJoin;
@@ -69,11 +83,14 @@ public abstract class NetworkGameControllerBase : GameController
         RunNextFrame(GameServer.ResumeEventCallbacks);
     }
 
-    /// <summary>As on the server, the clocks stand while a double waits for its answer, and that of who is on turn while the other is away.</summary>
+    /// <summary>
+    /// As on the server, the clocks stand while a double waits for its answer, and that of who is on turn while the other is away: also after his
+    /// return, until he was to have won, for so long he may have left his window.
+    /// </summary>
     protected override void OnLateUpdated()
     {
         int waitingSeat = GetCurrentControllerId() == ControllerIdOf(0) ? 1 : 0;
-        timeoutMultiClock.IsHeld = DoublingManager.RequestedDoubling || IsAway(waitingSeat);
+        timeoutMultiClock.IsHeld = DoublingManager.RequestedDoubling || IsAway(waitingSeat) || World.Time.UnscaledNow < promisedUntil[waitingSeat];
     }
 
     /// <summary>Events end with the connection, so nothing has to be taken off it.</summary>

@@ -24,15 +24,12 @@ public sealed class PushMessaging(MainServerConnection mainServer, ServerAddress
     /// <summary>Whom a message names that leads to no friend.</summary>
     private const string PersonKey = "person";
 
+    private const string TokenKey = "PushToken", LastShownKey = "PushLastShown";
 
     private List<PushMessage> waiting = [];
 
     /// <summary>A message is shown (false), or opened by the player (true).</summary>
     public event Action<PushMessage, bool>? MessageReceived;
-
-    private static string TokenKey => ZuvoPlayerPrefs.OfServer("PushToken");
-
-    private static string LastShownKey => ZuvoPlayerPrefs.OfServer("PushLastShown");
 
     private static long LastShown => long.TryParse(ZuvoPlayerPrefs.GetString(LastShownKey), out long id) ? id : 0;
 

@@ -3,6 +3,7 @@ using System.Net;
 using System.Net.Http.Headers;
 using System.Net.Security;
 using System.Net.Sockets;
+using System.Security.Authentication;
 using System.Security.Cryptography.X509Certificates;
 using System.Threading.RateLimiting;
 using Microsoft.AspNetCore.Builder;
@@ -38,8 +39,8 @@ internal sealed class WebDoor : IDisposable
     /// <summary>At a time. With fewer, a player would wait long while strangers from many places try theirs.</summary>
     private static readonly int MostBeside = Math.Max(2, Environment.ProcessorCount / 2);
 
-    /// <summary>For as long the processor is kept free of other handshakes. To sign one takes a few milliseconds.</summary>
-    private static readonly TimeSpan Signature = TimeSpan.FromMilliseconds(20);
+    /// <summary>After each handshake the processor is for others. To sign one takes a few milliseconds.</summary>
+    private static readonly TimeSpan BetweenSignatures = TimeSpan.FromMilliseconds(20);
 
     private const int MostUnannounced = 16 * 1024;
 
@@ -90,7 +91,12 @@ internal sealed class WebDoor : IDisposable
                     connection.Transport = new Line(PipeReader.Create(records, new(useZeroByteReads: true)), line.Output);
                     return next(connection);
                 });
-                var encryption = new SslServerAuthenticationOptions { ServerCertificateContext = SslStreamCertificateContext.Create(certificate, null) };
+                var encryption = new SslServerAuthenticationOptions
+                {
+                    ServerCertificateContext = SslStreamCertificateContext.Create(certificate, null),
+                    // With 1.3 whoever comes chooses how the key is agreed, also by numbers so large that each costs a tenth of a second.
+                    EnabledSslProtocols = SslProtocols.Tls12,
+                };
                 listener.UseHttps(new TlsHandshakeCallbackOptions { OnConnection = hello => BeforeSigning(hello, encryption) });
             });
         });
@@ -173,8 +179,19 @@ internal sealed class WebDoor : IDisposable
     {
         var guest = hello.Connection.Features.Get<Crowd.Guest>()!;
         await signing.Begin(guest.Place, guest.Gone);
-        _ = Task.Delay(Signature).ContinueWith(_ => signing.End(), TaskScheduler.Default);
+        var turn = new TaskCompletionSource();
+        _ = Answer();
+        await turn.Task;
         return encryption;
+
+        async Task Answer()
+        {
+            // By then the handshake waits for its turn, and so goes on within the next call, until it needs the other side.
+            await Task.Delay(1);
+            turn.SetResult();
+            await Task.Delay(BetweenSignatures);
+            signing.End();
+        }
     }
 
     private async Task Serve(HttpContext context)

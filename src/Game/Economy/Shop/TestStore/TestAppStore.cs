@@ -14,7 +14,7 @@ namespace Game;
 /// </summary>
 public sealed class TestAppStore : IIAPStoreSystem
 {
-    private const string Currency = "USD";
+    private const string OrdersKey = "OpenPurchaseOrders", Currency = "USD";
     private const int LongestAnswer = 64 << 10;
     private const float SecondsToNextTry = 5;
 
@@ -30,8 +30,6 @@ public sealed class TestAppStore : IIAPStoreSystem
     private HashSet<string> registered = [];
     private List<OpenOrder> orders = [];
     private IIAPStoreListener listener = null!;
-
-    private static string OrdersKey => ZuvoPlayerPrefs.OfServer("OpenPurchaseOrders");
 
     public void Initialize(IIAPStoreListener listener, List<IAPStoreSystemProductInfo> products)
     {
