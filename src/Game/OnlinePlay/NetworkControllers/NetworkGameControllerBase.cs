@@ -23,9 +23,11 @@ public abstract class NetworkGameControllerBase : GameController
     [Inject] private readonly DiceRollAnimator diceRollAnimator = null!;
     [Inject] private readonly TimeoutMultiClock timeoutMultiClock = null!;
     [Inject] private readonly ClientServerUtcTimeCorrector timeCorrector = null!;
-    private readonly HashSet<int> seatsAway = [];
 
-    /// <summary>By seat: when the other was to have won.</summary>
+    /// <summary>By seat, when the other wins because of it.</summary>
+    private readonly Dictionary<int, double> seatsAway = [];
+
+    /// <summary>By seat, when the other was to have won before it came back.</summary>
     private readonly double[] promisedUntil = new double[2];
     private bool initialAnimationFinished;
     private StartGameEvt? startEvent;
@@ -61,15 +63,10 @@ public abstract class NetworkGameControllerBase : GameController
         game.OnEndTurn += OnEndTurn;
         game.OnEndSelfTurn += OnEndSelfTurn;
         game.OnGameWon += TriggerWin;
-        game.OnSeatDisconnected += gone =>
-        {
-            seatsAway.Add(gone.SeatId);
-            promisedUntil[gone.SeatId] = World.Time.UnscaledNow + gone.RemainingSecondsBeforeDisconnectionTimeout;
-        };
+        game.OnSeatDisconnected += gone => seatsAway[gone.SeatId] = World.Time.UnscaledNow + gone.RemainingSecondsBeforeDisconnectionTimeout;
         game.OnSeatConnected += back =>
         {
-            seatsAway.Remove(back.SeatId);
-            if (promisedUntil[back.SeatId] > World.Time.UnscaledNow + UnreadPromise) promisedUntil[back.SeatId] = 0;
+            if (seatsAway.Remove(back.SeatId, out double end) && end < World.Time.UnscaledNow + UnreadPromise) promisedUntil[back.SeatId] = end;
         };
         DoublingManager.OnDoublingRequested += OnDoublingRequested;
 
@@ -98,7 +95,7 @@ public abstract class NetworkGameControllerBase : GameController
 
     protected sealed override void OnGameWon(int controllerId) { }
 
-    protected bool IsAway(int seatId) => seatsAway.Contains(seatId);
+    protected bool IsAway(int seatId) => seatsAway.ContainsKey(seatId);
 
     /// <summary>Of his reserve.</summary>
     protected bool HasTimeLeft(int seatId) => timeoutMultiClock.GetHardTimeLeft(ControllerIdOf(seatId)) is not (>= 0 and < 1);
