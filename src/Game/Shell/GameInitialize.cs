@@ -24,8 +24,7 @@ public static class GameInitialize
         PreferenceStore.Own.BeginAs(home, key => texts.Any(text => key.EndsWith(text, StringComparison.Ordinal)));
     }
 
-    /// <summary>Of somebody else's server; at home there is no such file.</summary>
-    public static string PreferencesOf(ServerAddress server) => DataFolder.PathOf($"preferences{server.Mark}.json");
+    public static string PreferencesOf(ServerAddress server) => DataFolder.PathOf($"preferences{(server.IsOwn ? "" : server.Mark)}.json");
 
     /// <summary>Who plays on the test servers keeps those values apart from the real ones.</summary>
     public static void InitializeZuvoPlayerPrefs() =>

@@ -114,7 +114,10 @@ public sealed class ClubChatLog(
             """).ConvertAll(said => WithAuthor(said.Line, said.IsMember, said.Name));
     }
 
-    /// <summary>Whoever likes can join with many accounts, so it isn't accounts that share the room.</summary>
+    /// <summary>
+    /// Whoever likes can join with many accounts, so it isn't accounts that share the room. But those who count as one share their part: each member,
+    /// and all who are gone together.
+    /// </summary>
     private void DropSurplus(string clubId)
     {
         if (db.One<(int Lines, long Bytes)>($"SELECT count(*), sum(length(record)) FROM club_messages WHERE club = {clubId}")
@@ -124,15 +127,19 @@ public sealed class ClubChatLog(
         db.Run($"""
             WITH
                 lines AS (
-                    SELECT club_messages.id, stamp, length(record) AS bytes, value AS author
+                    SELECT club_messages.id, stamp, length(record) AS bytes, value AS author,
+                        iif(user IN (SELECT user FROM club_members WHERE club = {clubId}), user, NULL) AS member
                     FROM json_each({JsonSerializer.Serialize(authors)}) JOIN club_messages ON user = key WHERE club = {clubId}),
                 counted AS (
+                    SELECT id, stamp, bytes, author, max(row_number() OVER own * {MostBytes / MostLines}, sum(bytes) OVER own) AS part
+                    FROM lines WINDOW own AS (PARTITION BY author, member ORDER BY stamp DESC)),
+                shared AS (
                     SELECT id, stamp, bytes, max(row_number() OVER own * {MostBytes / MostLines}, sum(bytes) OVER own) AS share
-                    FROM lines WINDOW own AS (PARTITION BY author ORDER BY stamp DESC))
+                    FROM counted WINDOW own AS (PARTITION BY author ORDER BY part, stamp DESC))
             DELETE FROM club_messages WHERE club = {clubId} AND id IN (
                 SELECT id FROM (
                     SELECT id, row_number() OVER kept AS number, sum(bytes) OVER kept AS total
-                    FROM counted WINDOW kept AS (ORDER BY share, stamp DESC))
+                    FROM shared WINDOW kept AS (ORDER BY share, stamp DESC))
                 WHERE number > {MostLines * 9 / 10} OR total > {MostBytes * 9L / 10})
             """);
     }

@@ -89,7 +89,11 @@ public sealed class QuestTests : IDisposable
         a.PlayTurn();
         b.PlayTurn();
         a.PlayTurn();
-        foreach (int slotNo in new[] { 2, 3 }) ann.Send(new SetSlotProgressReq { SlotNo = slotNo, Progress = 1 });
+        // The coming roll shows nowhere: he could still double on it.
+        Report();
+        Assert.Equal([0, 0, 1], server.QuestsOf(ann.Id).Select(quest => quest.ProgressCurrent));
+        b.Roll();
+        Report();
         // What is done in a game is seen at once, and counts with the game.
         Assert.Equal([ClaimQuestResult.FAIL, ClaimQuestResult.FAIL], new[] { 2, 3 }.Select(slotNo => Claim(ann, slotNo).Result));
         Assert.Equal([0, 1, 1], server.QuestsOf(ann.Id).Select(quest => quest.ProgressCurrent));
@@ -108,6 +112,11 @@ public sealed class QuestTests : IDisposable
             Claim(ann, slotNo);
         }
         Assert.Equal(before, ann.Coins);
+
+        void Report()
+        {
+            foreach (int slotNo in new[] { 2, 3 }) ann.Send(new SetSlotProgressReq { SlotNo = slotNo, Progress = 1 });
+        }
     }
 
     [Theory]

@@ -124,8 +124,10 @@ public sealed class WalkoverTests : IDisposable
         b.PlayTurn();
         a.PlayTurn();
         Assert.True(b.Double());
+        a.Answer(takes: true);
+        b.Roll();
         foreach (int slotNo in new[] { 1, 2, 3 })
             Assert.True(ann.Call<SetSlotProgressRes>(new SetSlotProgressReq { SlotNo = slotNo, Progress = 1 }).Completed);
-        a.Answer(takes: false);
+        a.Resign();
     }
 }

@@ -290,7 +290,7 @@ public sealed class StrangerTests
     [Fact]
     public async Task Who_enters_his_password_waits_for_no_flood_of_wrong_ones_from_many_places()
     {
-        var passwords = new Throng(new SlowWork(mostAtOnce: 4));
+        var passwords = new Throng(new SlowWork(mostAtOnce: 1));
         for (int place = 0; place < 200; place++) passwords.Come($"place {place}");
         // He may mistype it.
         for (int i = 0; i < 3; i++)

@@ -17,7 +17,7 @@ namespace LocalServer.Tests;
 /// <summary>What one person can make another receive, and the server keep, however long he goes on.</summary>
 public sealed class ImportunityTests : IDisposable
 {
-    private const string Coins = "backgammon.gift.coinpack1";
+    private const string Coins = "backgammon.gift.coinpack1", School = "203.0.113.9";
     private const int CoinsInGift = 20_000, BlockUser = 404, MostBytesOfSignIn = 1_000_000;
 
     private readonly TestServer server = new();
@@ -289,21 +289,32 @@ public sealed class ImportunityTests : IDisposable
             FormattableStringFactory.Create($"SELECT sum(length({what})) FROM {table}"));
     }
 
-    [Fact]
-    public void Those_of_one_place_who_have_hardly_played_wipe_out_nobodys_lines_however_long_they_are_members()
+    /// <summary>Three of the class's own address once took all that the class had said in its club.</summary>
+    [Theory]
+    [InlineData("198.51.100.7", 20, true)]
+    [InlineData(School, 3, true)]
+    [InlineData(School, 20, false)]
+    public void Those_of_one_place_who_have_hardly_played_wipe_out_nobodys_lines_however_long_they_are_members(string place, int count, bool stay)
     {
         string club = server.FoundClub(server.NewPlayer(level: 10).Id);
-        var friends = Enumerable.Range(0, 5).Select(_ => server.NewMember(club)).ToList();
-        var crowd = Enumerable.Range(0, 20).Select(_ => server.NewPlayer(level: 12, place: "198.51.100.7")).ToList();
-        crowd.ForEach(one => server.Admit(club, one.Id));
+        var friends = NewMembers(5, School);
+        var crowd = NewMembers(count, place);
+        if (!stay) crowd.ForEach(one => one.Send(new LeaveClubReq()));
         server.Skip(TimeSpan.FromDays(2));
         server.Do<ClubChatLog>(log =>
         {
             for (int i = 0; i < 200; i++) log.Say(club, friends[i % 5].Id, "Remember this");
-            for (int i = 0; i < 900; i++) log.Say(club, crowd[i % 20].Id, "Forget that");
+            for (int i = 0; i < 900; i++) log.Say(club, crowd[i % count].Id, "Forget that");
         });
         var left = server.Get<ClubChatLog>().Page(club, readerId: null, count: 1000);
         Assert.Equal(200, left.Count(line => line.MessageData!.Text == "Remember this"));
+
+        List<TestPlayer> NewMembers(int number, string from) => [.. Enumerable.Range(0, number).Select(_ =>
+        {
+            var member = server.NewPlayer(level: 12, place: from);
+            server.Admit(club, member.Id);
+            return member;
+        })];
     }
 
     [Fact]

@@ -87,6 +87,27 @@ public sealed class OwnServerTests
         Assert.Equal(me, stage.UserId);
     }
 
+    /// <summary>It once cost him his accounts on all others, too.</summary>
+    [Theory]
+    [InlineData(true), InlineData(false)]
+    public void Who_deletes_his_account_on_one_server_keeps_that_on_another(bool deletesAtHome)
+    {
+        using var stage = new OnlineStage();
+        string home = stage.UserId, abroad = SignIn(isVisit: true), deleted = SignIn(isVisit: !deletesAtHome);
+        stage.Get<LocalDataResetter>().WARNING_ResetAndQuit();
+        stage.RunUntil(() => stage.World.QuitRequested, "the end");
+        Assert.Equal(deletesAtHome ? abroad : home, SignIn(isVisit: deletesAtHome));
+        Assert.NotEqual(deleted, SignIn(isVisit: !deletesAtHome));
+
+        string SignIn(bool isVisit)
+        {
+            stage.IsVisit = isVisit;
+            stage.RestartGame();
+            stage.RunUntilSignedIn();
+            return stage.UserId;
+        }
+    }
+
     /// <summary>He once was a newcomer then, whose first values were written over his own as soon as they could be.</summary>
     [Theory]
     [InlineData("file"), InlineData("link to nowhere"), InlineData("link to itself")]

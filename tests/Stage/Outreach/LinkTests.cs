@@ -131,6 +131,23 @@ public sealed class LinkTests
         Assert.Equal(1, asked);
     }
 
+    /// <summary>A stranger's server had another's login mail sent to the player, who opened its link, and was told the code.</summary>
+    [Theory]
+    [InlineData("http://127.0.0.1:5002/open?promocode=KALIMERA", true), InlineData("http://localhost:5002/open?promocode=KALIMERA", true)]
+    [InlineData("http://127.0.0.1:5003/open?logincode=SECRET", false), InlineData("https://hanna.example/open?logincode=SECRET", false)]
+    public void A_visited_server_hears_of_no_link_of_another(string link, bool isTold)
+    {
+        using var stage = new OnlineStage { IsVisit = true };
+        stage.RestartGame(launchUrl: link);
+        if (!isTold) stage.RunUntil(() => stage.See(Translator.T(LocKey.LINK_OF_ANOTHER_SERVER, new Uri(link).Authority)) is not null, "refusal");
+        stage.Run(1);
+        stage.Save($"gallery/outreach/link-{new Uri(link).Host}-{isTold}");
+        stage.RunUntilMenu();
+        Assert.Equal(isTold, stage.World.Find<PromoCodeDialog>() is not null);
+        Assert.Empty(stage.Line.Sent<DataMainServer.AuthEmail.ProcessLoginLinkCodeReq>());
+        Assert.Empty(stage.Errors);
+    }
+
     [Fact]
     public void Who_opens_a_gift_link_has_accepted_no_friend()
     {
@@ -338,7 +355,7 @@ public sealed class LinkTests
     public void One_shared_parameter_makes_a_duplicate_for_ten_seconds()
     {
         using var stage = new Stage();
-        var links = new DeepLinkManager(new RedirectLinkGetter(ServerAddress.None));
+        var links = new DeepLinkManager(new RedirectLinkGetter(ServerAddress.None), ServerAddress.None);
         var clock = new SteppedTime { Now = TestServer.UsualStart };
         TimeGetter.Source = clock;
         try

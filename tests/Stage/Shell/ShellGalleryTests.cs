@@ -31,7 +31,8 @@ public sealed class ShellGalleryTests
     public async Task The_common_dialogs_can_be_seen()
     {
         await Materials.Prepare();
-        using var stage = new Stage(world => GameProgram.Start(world, ServerAddress.None));
+        using var stage = new Stage(world => GameProgram.Start(
+            world, new ServerAddress(Task.FromCanceled<Uri>(new(canceled: true))) { Given = "wss://backgammon.example.org" }));
         stage.Settle();
         stage.Tap(LocText.OK_BUTTON);
         Show<ConfirmationDialog>("confirmation", ConfirmationDialog.Path, static dialog => dialog.Set(

@@ -3,19 +3,21 @@ using Externals;
 
 namespace Game;
 
-/// <summary>Forgets all that this device knows of the player, and ends the program.</summary>
+/// <summary>
+/// Forgets all that this device knows of the player on this server, and ends the program. What leads to his accounts on others stays: of a
+/// guest's, nothing else does.
+/// </summary>
 public sealed class LocalDataResetter(
     SettingsService settings, LocalStatsService stats, IFacebookManager facebook, AuthenticationManager authentication,
     ServerAddress server) : IDisposable
 {
     /// <summary>The player may have named any folder for the data, so only what the game writes there is deleted.</summary>
-    private static readonly (string Folder, string Pattern)[] OwnFiles =
+    private readonly (string Folder, string Pattern)[] ownFiles =
     [
-        ("", "tokens.json*"), ("", "tokens-staging.json*"), ("", "tokens-at-*.json*"), ("", "preferences.json*"), ("", "preferences-at-*.json*"),
-        ("", "window.json*"), ("", "analytics_log.txt"), ("", "analytics_log_former.txt"), ("", "crash-report.txt"), ("cache", "*.material"),
-        ("WebImageCache", "*"), ("ChatImagesCache", "*"), ("AssetBundlesCache", "*"),
-        ("ZuvoVideoAds", "*"), ("ZuvoAdIcons", "*"), ("", "social-login"), ("", "social-login-staging"),
-        ("", "social-login-at-*"),
+        ("", Path.GetFileName(new TokenFile(server).Path) + "*"), ("", Path.GetFileName(GameInitialize.PreferencesOf(server)) + "*"),
+        ("", "social-login" + server.Mark), ("", "window.json*"), ("", "analytics_log.txt"), ("", "analytics_log_former.txt"),
+        ("", "crash-report.txt"), ("cache", "*.material"), ("WebImageCache", "*"), ("ChatImagesCache", "*"), ("AssetBundlesCache", "*"),
+        ("ZuvoVideoAds", "*"), ("ZuvoAdIcons", "*"),
     ];
 
     [Inject] private readonly UserDataSyncICloud? backup = null;
@@ -51,7 +53,7 @@ public sealed class LocalDataResetter(
         backup?.WARNING_ResetICloudBackup();
         server.Nearby?.NotePlayer(null);
         LogUtil.LogWarning("ALL DATA RESET");
-        foreach (var (folder, pattern) in OwnFiles) Delete(Path.Combine(DataFolder.Path, folder), pattern);
+        foreach (var (folder, pattern) in ownFiles) Delete(Path.Combine(DataFolder.Path, folder), pattern);
     }
 
     private static void Delete(string folder, string pattern)

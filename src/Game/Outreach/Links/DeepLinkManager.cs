@@ -1,5 +1,6 @@
 using System.Text.Json;
 using Externals;
+using Zuvo.Localization;
 
 namespace Game;
 
@@ -7,7 +8,7 @@ namespace Game;
 /// Gathers the links of all sources into one stream. A link is announced in the next frame and stays unconsumed until a feature
 /// takes it, so one that starts later still finds it.
 /// </summary>
-public sealed partial class DeepLinkManager(RedirectLinkGetter redirectLinkGetter)
+public sealed partial class DeepLinkManager(RedirectLinkGetter redirectLinkGetter, ServerAddress server)
 {
     private const int KeptLinks = 30;
 
@@ -35,6 +36,12 @@ public sealed partial class DeepLinkManager(RedirectLinkGetter redirectLinkGette
     public void TryHandleLink(Link? link, bool ignoreProcessedLinks)
     {
         if (link is null) return;
+        if (link.Parameters.Count > 0 && !server.HasGiven(link.Url))
+        {
+            LogUtil.LogWarning($"Not told to this server: {link}");
+            Run.NextFrame(() => InGameNotificationManagerSingleton.DisplayNotification(Translator.T(LocKey.LINK_OF_ANOTHER_SERVER, link.Url.Authority)));
+            return;
+        }
         if (!ignoreProcessedLinks && processedLinks.Find(kept => kept.IsFresh && kept.MightItBeTheSameLink(link)) is { } earlier)
         {
             LogUtil.Log($"Already processed link: {earlier} recently. Will not process again.");

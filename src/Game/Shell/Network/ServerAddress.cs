@@ -45,6 +45,14 @@ public sealed class ServerAddress(Task<Uri> root)
     /// <summary>Whether it is the server itself that gets what is sent there, and nobody else can read it.</summary>
     public bool IsAt(Uri address) => root.IsCompletedSuccessfully && address.Authority == root.Result.Authority && IsSafe(address);
 
+    /// <summary>Whether a link is of this server. Another's opens something there, and so is told to nobody here; at home there is nobody to tell.</summary>
+    public bool HasGiven(Uri link) => IsOwn || link.Scheme is not ("http" or "https") || IsAt(link)
+        // This machine has several names for itself.
+        || (link.IsLoopback && root.Result.IsLoopback && link.Port == root.Result.Port);
+
+    /// <summary>Words of the server that would pass for the game's own.</summary>
+    public string Says(string words) => Given is null ? words : $"{Given}: {words}";
+
     /// <summary>The address of one of its sockets; null while it is awaited, and when there is no server that can be trusted.</summary>
     public string? Socket(string path) => Of("ws", path);
 

@@ -19,6 +19,6 @@ public sealed partial class AppUpdateUI : ZuvoBehaviour
     {
         StoreButton.Clicked += storeUrlOpener.OpenStorePage;
         // It is somebody else who says so, and to whose page the button leads.
-        if (server.Given is { } address) Words.Text = $"{address}: {Words.Text}";
+        Words.Text = server.Says(Words.Text);
     }
 }

@@ -10,14 +10,15 @@ public sealed partial class UpdateGameDialog
     {
         var dialog = new DialogSimple();
         var update = new GlazedButton { Text = LocText.UPDATE_NOW, Kind = ButtonKind.Lemon };
+        var words = Notice.Text(LocText.ENJOY_NEW_FEATURES);
         var panel = Notice.Panel(
             "UpdateOffer",
             Notice.View(new Harbour { Seen = Harbour.Town, Radius = Theme.PanelRadius }, 224),
             Notice.Row(Notice.Title(LocText.NEW_VERSION_AVAILABLE)),
-            Notice.Row(Notice.Text(LocText.ENJOY_NEW_FEATURES)),
+            Notice.Row(words),
             Notice.Buttons(update),
             Notice.Close(dialog));
-        panel.AddComponent(new UpdateGameDialog { UpdateButton = update });
+        panel.AddComponent(new UpdateGameDialog { UpdateButton = update, Words = words });
         return DialogScreen.Around(dialog, panel);
     }
 }

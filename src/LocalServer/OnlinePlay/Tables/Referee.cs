@@ -45,6 +45,11 @@ public sealed class Referee(Audience audience, Cashier cashier, Random luck, Fea
         if (!MayPlay(table, seat) || table.Turn.IsRolled) return false;
         table.Turn.IsRolled = true;
         if (table.Seats[seat].Rolls.Count < MostRolls) table.Seats[seat].Rolls.Add(table.Turn.Roll);
+        if (table.Turn.Roll[0] == table.Turn.Roll[1])
+        {
+            table.Seats[seat].Note(Deed.RollDouble);
+            if (table.Turn.Roll[0] == HighestDie) table.Seats[seat].Note(Deed.RollSixes);
+        }
         var listeners = table.Turn.IsForetold ? audience.AllBut(table, seat) : audience.Everyone(table);
         listeners.PushDiceRolled(new DiceRolledEvt { SeatId = seat, DiceRolls = [.. table.Turn.Roll] });
         return true;
@@ -89,11 +94,6 @@ public sealed class Referee(Audience audience, Cashier cashier, Random luck, Fea
             IsForetold = table.Seats[next] is { Computer: null } seated
                 && !(seated.AwaitsDice && table.Cube.IsFreeTo(next) && table.Clock.Now >= seated.PromisedUntil),
         };
-        if (table.Turn.Roll[0] == table.Turn.Roll[1])
-        {
-            table.Seats[next].Note(Deed.RollDouble);
-            if (table.Turn.Roll[0] == HighestDie) table.Seats[next].Note(Deed.RollSixes);
-        }
         table.Clock.StartTurn(next, TimeLimits.Grace, TimeLimits.Grace);
 
         int reserve = table.Clock.ReserveOf(next).WholeSeconds();

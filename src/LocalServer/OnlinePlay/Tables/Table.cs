@@ -59,7 +59,10 @@ public sealed class Table
     /// <summary>Whoever is on turn knows that the other has lost the line: to wait for him costs no time, and he may play on.</summary>
     public bool AwaitsReturn() => Clock.Running != Seat.Nobody && Seats[1 - Clock.Running] is { AwayUntil: not null, IsUnmissed: false };
 
-    public void RunUntil(DateTime time) => Clock.RunUntil(time, holdsTurn: AwaitsReturn());
+    public void RunUntil(DateTime time) => Clock.RunUntil(time, standsUntil: AwaitsReturn() ? TimeSpan.MaxValue : PromisedUntil());
+
+    /// <summary>When who is on turn was to have won.</summary>
+    public TimeSpan PromisedUntil() => Clock.Running == Seat.Nobody ? TimeSpan.Zero : Seats[1 - Clock.Running].PromisedUntil;
 
     public int SeatOf(string userId) => Array.FindIndex(Seats, seat => seat.UserId == userId);
 }
@@ -107,7 +110,7 @@ public sealed class Seat
 
     /// <summary>
     /// When the other was to have won, as he was told while its line was down. So long he may have left his window: until then it offers no double,
-    /// and his time doesn't run out.
+    /// and his time stands.
     /// </summary>
     public TimeSpan PromisedUntil { get; set; }
 

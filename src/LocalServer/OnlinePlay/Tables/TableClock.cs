@@ -66,14 +66,15 @@ public sealed class TableClock
         return new TableClock { Limits = limits, Reserves = [limits.Reserve, limits.Reserve], ReckonedAt = now, TurnKept = limits.Turn };
     }
 
-    /// <param name="holdsTurn">The time of who is on turn stands meanwhile.</param>
-    public void RunUntil(DateTime time, bool holdsTurn)
+    /// <param name="standsUntil">The time of who is on turn stands so long.</param>
+    public void RunUntil(DateTime time, TimeSpan standsUntil)
     {
         if (time <= ReckonedAt) return;
         if (!IsHalted)
         {
-            Now += time - ReckonedAt;
-            if (holdsTurn) TurnEndsAt += time - ReckonedAt;
+            var passed = time - ReckonedAt;
+            TurnEndsAt += TimeSpan.FromTicks(Math.Clamp((standsUntil - Now).Ticks, 0, passed.Ticks));
+            Now += passed;
         }
         ReckonedAt = time;
     }

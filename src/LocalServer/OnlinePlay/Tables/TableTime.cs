@@ -61,8 +61,10 @@ public sealed class TableTime(Referee referee, Doubling doubling, ComputerPlayer
         }
         else if (table.Phase == TablePhase.Running && !table.AwaitsReturn())
         {
-            var (runsOut, promised) = (table.Clock.RunsOutAt(), table.Seats[1 - table.Turn.Seat].PromisedUntil);
-            yield return (runsOut < promised ? promised : runsOut, () => referee.End(table, 1 - table.Turn.Seat, Ending.Resigned));
+            var standsFor = table.PromisedUntil() - table.Clock.Now;
+            yield return (
+                table.Clock.RunsOutAt() + (standsFor > TimeSpan.Zero ? standsFor : TimeSpan.Zero),
+                () => referee.End(table, 1 - table.Turn.Seat, Ending.Resigned));
         }
     }
 
