@@ -167,15 +167,18 @@ public sealed class ClockTests : IDisposable
     /// <summary>Who came back to his window when he was to have won found the game lost, or his reserve spent.</summary>
     [Theory]
     [InlineData(Usual, 4, 14), InlineData(Usual, 6, 60 + 10), InlineData(Usual, 20, 60 + 10), InlineData(Blitz, 20, 60 + 10)]
-    public void Nobodys_time_runs_before_he_was_to_have_won(string room, int absence, int end)
+    [InlineData(Blitz, 20, 60 + 2 + 10, true)]
+    public void Nobodys_time_runs_before_he_was_to_have_won(string room, int absence, int end, bool hasDoubled = false)
     {
         var (a, b) = server.Seat(anna, ben, new TableSetup { Dice = [3, 1] }, room);
         a.PlayTurn();
         server.Run(2 + (room == Blitz ? 180 : 25 + 120) - 10);
+        if (hasDoubled) b.Double();
         a.Disconnect();
         var gone = server.Now;
         server.Run(absence);
         Assert.True(a.TryJoin());
+        if (hasDoubled) a.Answer(takes: true);
         b.WaitFor<GameWonEvt>(seconds: 100);
         Assert.Equal((a.Number, end), (b.Result!.SeatId, (server.Now - gone).TotalSeconds));
     }
