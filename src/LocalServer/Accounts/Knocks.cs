@@ -1,7 +1,7 @@
 namespace LocalServer;
 
 /// <summary>What one can ask of another, and take back again.</summary>
-public enum Knock { Friendship, Challenge, CodeGame, Club, Greeting, Watching, Arrival, Returning, Boast }
+public enum Knock { Friendship, Challenge, CodeGame, Club, Greeting, Watching, Arrival, Returning, Boast, Link }
 
 /// <summary>
 /// Whoever asks the same again and again, and takes it back each time, is heard a few times and then only now and then. All accounts of one
@@ -85,6 +85,8 @@ public sealed class Knocks(Sessions sessions, ServerClock clock)
         Knock.Arrival => (40, TimeSpan.FromSeconds(2)),
         // By then a feed has moved on, and shows him no more.
         Knock.Boast => (1, TimeSpan.FromMinutes(5)),
+        // Nobody follows it twice, but his next account can.
+        Knock.Link => (1, TimeSpan.FromDays(4)),
         _ => (6, TimeSpan.FromMinutes(1)),
     };
 }

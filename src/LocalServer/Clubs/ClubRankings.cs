@@ -106,7 +106,7 @@ public sealed class ClubRankings(
             {
                 Rank = place + 1, Score = coins, EarnedClubTrophy = Trophies[place],
             };
-            foreach (string userId in clubs.PeopleOf(clubId).Intersect(winnings.ByMember(clubId, week).Keys))
+            foreach (string userId in clubs.OwedBy(clubId, winnings.ByMember(clubId, week).Keys, () => winnings.WinnersBeside(clubId, week)))
             {
                 hasPaid = true;
                 notifications.Leave(

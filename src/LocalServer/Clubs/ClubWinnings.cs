@@ -62,6 +62,9 @@ public sealed class ClubWinnings(Database db, Clubs clubs, Encounters encounters
         SELECT user, sum(coins) FROM club_winnings WHERE club = {clubId} AND day >= {days.From} AND day < {days.Until} GROUP BY user
         """).ToDictionary();
 
+    public List<string> WinnersBeside(string clubId, Days days) => db.All<string>(
+        $"SELECT DISTINCT user FROM club_winnings WHERE club <> {clubId} AND day >= {days.From} AND day < {days.Until}");
+
     public void ForgetBefore(DateTime day)
     {
         db.Run($"DELETE FROM club_winnings WHERE day < {day}");

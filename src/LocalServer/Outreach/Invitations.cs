@@ -14,18 +14,20 @@ public sealed record InvitationRules(Prize Gift, double NewcomerDays, int MostGi
 
 /// <summary>
 /// Each account has one link. Who follows it becomes a friend, and a newcomer brings both of them a gift. But nobody knows whom a link reaches:
-/// it fills half of the places that its host has for friends at most, and fewer with people who hardly play. Then the next ones ask him.
+/// it fills half of the places that its host has for friends at most, and fewer with people who hardly play; and of one address it brings a class, and
+/// then one a day. The next ones ask him.
 /// </summary>
 [StoredAs("Invitations")]
 public sealed class Invitations(
     InvitationRules rules, Database db, Shelf<Invitations.Tally> tallies, Shelf<PlayRecord> records, Accounts accounts, Friendships friendships,
-    FriendRequests requests, FriendNews friendNews, Notifications notifications, Addresses addresses, ServerClock clock, Random luck)
+    FriendRequests requests, FriendNews friendNews, Notifications notifications, Knocks knocks, Addresses addresses, ServerClock clock,
+    Random luck)
     : Feature, IFriendInvitationServiceHandler<Session>
 {
     private const int Room = Friendships.MostFriends / 2;
 
-    /// <summary>What a guest takes of it. One who was removed or blocked, or has left, goes on doing so for a while.</summary>
-    private const int OfRegular = 1, OfStranger = 2, OfLost = 10;
+    /// <summary>What a guest takes of it, and goes on taking for a while when he is no friend any more.</summary>
+    private const int OfRegular = 1, OfStranger = 2;
 
     private static readonly TimeSpan Memory = TimeSpan.FromDays(30);
 
@@ -89,10 +91,8 @@ public sealed class Invitations(
         var friends = friendships.Of(host).ToHashSet();
         var guests = tallies.Change(host, his => his.Guests = his.Guests
             .Where(guest => friends.Contains(guest.Key) || clock.Now < guest.Value + Memory).ToDictionary()).Guests;
-        return !guests.ContainsKey(guestId) && guests.Keys.Sum(ShareOf) < Room
-            && !guests.Keys.Any(id => friendships.HasBlockedBeside(host, id, guestId));
-
-        int ShareOf(string id) => !friends.Contains(id) ? OfLost : records.Of(id).IsOfRegular() ? OfRegular : OfStranger;
+        return !guests.ContainsKey(guestId) && guests.Keys.Sum(id => records.Of(id).IsOfRegular() ? OfRegular : OfStranger) < Room
+            && !guests.Keys.Any(id => friendships.HasBlockedBeside(host, id, guestId)) && knocks.TryAt(host, guestId, Knock.Link);
     }
 
     private void LeaveGift(string userId) =>

@@ -155,6 +155,36 @@ public sealed class ClashTests
         Assert.Equal(1, ann.SignIn().ClubClashStateOfClub_MediumInfo!.YourClubShieldsCount);
     }
 
+    /// <summary>An officer once took a month's cup from whom he liked, eight seconds before midnight.</summary>
+    [Fact]
+    public void Who_is_removed_before_the_end_has_what_he_has_played_for_but_nobody_has_the_prizes_of_two_clubs()
+    {
+        using var server = new TestServer(staging: true);
+        string club = server.ClubNamed("Lemon Grove"), other = server.ClubNamed("Tavla Kahvesi");
+        var officer = server.NewMember(club, ClubMemberRank.Officer_InvitesExpels);
+        var (removed, hopper, turncoat) = (server.NewMember(club), server.NewMember(club), server.NewMember(club));
+        foreach (var player in new[] { removed, hopper, turncoat }) Score(player, club);
+        foreach (var player in new[] { hopper, turncoat })
+        {
+            player.Send(new LeaveClubReq());
+            server.Admit(other, player.Id);
+        }
+        Score(hopper, other);
+        hopper.Send(new LeaveClubReq());
+        officer.Send(new KickMemberReq { UserIdToKick = removed.Id });
+
+        server.Skip(UntilEvening);
+        Assert.Equal([1, 0, 0], CountsOf(ClashBattleEnded));
+        server.Skip(TimeSpan.FromDays(31));
+        Assert.Equal([1, 0, 0], CountsOf(ClashSeasonEnded));
+        Assert.Empty(Waiting(removed, ClashBattleFound));
+
+        static void Score(TestPlayer player, string clubId) => player.Send(new DEBUG_GiveClashBattlePointsReq { ClubId = clubId, Diff = 300 });
+
+        IEnumerable<int> CountsOf(PersistentNotificationType type) =>
+            new[] { removed, hopper, turncoat }.Select(player => Waiting(player, type).Count);
+    }
+
     [Fact]
     public void After_weeks_away_there_is_one_of_each_and_the_new_season_has_begun_at_the_bottom()
     {

@@ -417,17 +417,19 @@ public sealed class ClubTests : IDisposable
     {
         server.Skip(TimeSpan.FromDays(7));
         string club = server.FoundClub(ann.Id);
-        var idler = server.NewMember(club);
+        var (idler, removed) = (server.NewMember(club), server.NewMember(club));
+        server.FinishGame(removed.Id, wins: true, room: "room4");
+        ann.Send(new KickMemberReq { UserIdToKick = removed.Id });
         server.FinishGame(ann.Id, wins: true, room: "room4");
         server.FinishGame(ann.Id, wins: true, room: "room4", isPrivate: true);
         Assert.Equal(1000, ann.SignIn().FullClubInfoForMembers!.MemberList![0].WeeklyLeaderboardPoints);
 
         server.Restart(after: TimeSpan.FromDays(7));
 
-        Assert.Single(ann.SignIn().PersistentNotifications!.Notifications!, IsWeeksPrize);
+        Assert.All([ann, removed], winner => Assert.Single(winner.SignIn().PersistentNotifications!.Notifications!, IsWeeksPrize));
         Assert.DoesNotContain(idler.SignIn().PersistentNotifications!.Notifications!, IsWeeksPrize);
         var own = ann.Snapshot.FullClubInfoForMembers!;
-        Assert.Equal((0, 1000, "clubtrophy_1stplace"), (own.LastWeekRank, own.LastWeekCoins, Assert.Single(own.TrophyList!)));
+        Assert.Equal((0, 2000, "clubtrophy_1stplace"), (own.LastWeekRank, own.LastWeekCoins, Assert.Single(own.TrophyList!)));
         var best =
             ann.Call<GetClubLeaderboardsRes>(new GetClubLeaderboardsReq { Id = ClubLeaderboardId.WEEKLY_COINS_LAST_WEEK }).Scores![0];
         Assert.Equal((club, 1), (best.BasicClubInfo!.Id, best.Rank));

@@ -149,6 +149,35 @@ public sealed class ServerHostTests : IDisposable
         }
     }
 
+    /// <summary>A line that had been read quickly once left nine megabytes in the kernel, which no crowd counts.</summary>
+    [Fact]
+    public async Task Little_waits_of_what_is_sent_while_the_server_reads_nothing()
+    {
+        Assert.SkipUnless(OperatingSystem.IsLinux(), "Only there it is known how much the other side keeps.");
+        using var host = Start();
+        using var line = new TcpClient { ReceiveBufferSize = 4096 };
+        await line.ConnectAsync("127.0.0.1", host.Address.Port);
+        const int Body = 1_000_000;
+        for (int i = 0; i < 20; i++)
+        {
+            line.Client.Send(Encoding.ASCII.GetBytes($"PUT /x HTTP/1.1\r\nHost: localhost\r\nContent-Length: {Body}\r\n\r\n"));
+            line.Client.Send(new byte[Body]);
+            Assert.NotEqual(0, await line.Client.ReceiveAsync(new byte[1000], patience.Token));
+        }
+        // He reads none of the answer, and so nothing more is read from him.
+        line.Client.Send("GET /bundles/Desktop/city12 HTTP/1.1\r\nHost: localhost\r\n\r\n"u8);
+        await Task.Delay(300);
+        (line.SendBufferSize, line.Client.Blocking) = (16_384, false);
+        int taken = 0;
+        for (var idle = Stopwatch.StartNew(); idle.Elapsed < TimeSpan.FromSeconds(0.7) && taken < Body; await Task.Delay(1))
+        {
+            int sent = line.Client.Send(new byte[10_000], SocketFlags.None, out _);
+            if (sent > 0) idle.Restart();
+            taken += sent;
+        }
+        Assert.InRange(taken, 0, 400_000);
+    }
+
     [Fact]
     public async Task A_seasons_city_comes_over_HTTP_as_its_catalogue_lists_it()
     {

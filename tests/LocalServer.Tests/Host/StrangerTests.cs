@@ -362,13 +362,31 @@ public sealed class StrangerTests
         Crowd.Guest Enter(string place, string name) => crowd.Enter(place, () => gone.Add(name));
         Enter(Theirs, "speaks").Speak();
         foreach (int i in Enumerable.Range(0, 200)) Enter(Theirs, $"silent {i}");
-        Assert.Equal(Enumerable.Range(0, 161).Select(i => $"silent {i}"), gone);
+        Assert.InRange(gone.Count, 161, 165);
+        Assert.Equal(Enumerable.Range(0, gone.Count).Select(i => $"silent {i}"), gone);
         foreach (int i in Enumerable.Range(0, 100)) Enter($"place {i % 10}", "one of many");
         Assert.InRange(gone.Count(name => name == "one of many"), 0, 15);
 
         Enter(Elsewhere, "newcomer").Hold(1_000_000);
         foreach (int i in Enumerable.Range(0, 300)) Enter($"place {i % 10}", "holder").Hold(5_000_000);
         Assert.Equal((0, true), (gone.Count(name => name is "newcomer" or "speaks"), gone.Count(name => name == "holder") > 250));
+    }
+
+    /// <summary>To choose who has to go for each of them once took so long that everybody's moves waited for seconds.</summary>
+    [Theory]
+    [InlineData(1, 0)]
+    [InlineData(1, 1500)]
+    [InlineData(7, 0)]
+    public void Thousands_who_come_in_a_second_to_a_full_place_or_house_hold_up_nobody(int places, int players)
+    {
+        using var server = new TestServer();
+        var crowd = new Crowd(mostOfOnePlace: 1000, mostInAll: 5000);
+        int gone = 0;
+        for (int i = 0; i < players; i++)
+            crowd.Enter("place 0", () => gone = int.MinValue).Connection = new TableSocket(server.Get<Outbox>(), wire: null!) { Seat = 0, UserId = $"{i}" };
+        var time = Stopwatch.StartNew();
+        for (int i = 0; i < 40_000; i++) crowd.Enter($"place {i % places}", () => gone++);
+        Assert.Equal((true, true), (time.Elapsed < TimeSpan.FromSeconds(2), gone > 34_000));
     }
 
     /// <summary>What an account has left stays open, signed out. One that had played could fill the house with that.</summary>

@@ -63,6 +63,29 @@ public sealed class InvitationTests : IDisposable
         Assert.Equal(SUCCESS_WILL_GET_BONUS, Follow(server.NewPlayer(), link));
     }
 
+    /// <summary>Ten accounts that came and went at once closed a teacher's link to her class, and she had nobody to block.</summary>
+    [Theory]
+    [InlineData(true), InlineData(false)]
+    public void Who_comes_by_a_link_and_goes_again_and_again_closes_it_to_his_own_address_only(bool deletesAccount)
+    {
+        const string Theirs = "198.51.100.1";
+        var host = server.NewPlayer();
+        string link = IdOf(host);
+        int came = 0;
+        for (int i = 0; i < 100; i++)
+        {
+            var pest = server.NewPlayer(place: Theirs);
+            if (Follow(pest, link) != FAIL) came++;
+            pest.Send(deletesAccount ? new GDPRDeleteAccountReq() : new RemoveFriendReq { TargetUserId = host.Id });
+        }
+        Assert.InRange(came, 20, 35);
+        Assert.Equal(
+            [SUCCESS_WILL_GET_BONUS, SUCCESS_WILL_GET_BONUS, FAIL],
+            new[] { "203.0.113.1", "203.0.113.1", Theirs }.Select(place => Follow(server.NewPlayer(place: place), link)));
+        server.Skip(TimeSpan.FromDays(1.1));
+        Assert.Equal(SUCCESS_WILL_GET_BONUS, Follow(server.NewPlayer(place: Theirs), link));
+    }
+
     /// <summary>A pest with many accounts was once his friend again at once, and later closed his link to a whole class.</summary>
     [Theory]
     [InlineData("never")]

@@ -136,7 +136,7 @@ public sealed class ClashSeasons(
         if (battle.EndsAt <= clock.Now) return;
         foreach (var club in new[] { battle.Club1.Id, battle.Club2.Id }.Select(clubs.Find).OfType<Club>())
         {
-            foreach (string userId in ScorersOf(club, Days.MonthOf(battle.Day)).Where(isDue).ToList())
+            foreach (string userId in clubs.PeopleOf(club.Id).Intersect(battles.PointsFor(club.Id, Days.MonthOf(battle.Day)).Keys).Where(isDue))
             {
                 notifications.Leave(
                     userId, ClashBattleFound, new PnData_ClashBattleFound { YourClubInfo = club.ToInfo(), OpponentClubInfo = RivalFor(userId, battle, club) });
@@ -189,7 +189,8 @@ public sealed class ClashSeasons(
         _ => club,
     };
 
-    private IEnumerable<string> ScorersOf(Club club, Days days) => clubs.PeopleOf(club.Id).Intersect(battles.PointsFor(club.Id, days).Keys);
+    private List<string> ScorersOf(Club club, Days days) =>
+        clubs.OwedBy(club.Id, battles.PointsFor(club.Id, days).Keys, () => battles.ScorersBeside(club.Id, days));
 
     /// <param name="outcome">Names the words in which one who is away is told.</param>
     private void Tell(string userId, PersistentNotificationType type, TBase news, string outcome, Prize? prize, CoinChangeReason reason)

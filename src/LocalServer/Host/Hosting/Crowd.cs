@@ -43,19 +43,19 @@ internal sealed class Crowd(int mostOfOnePlace, int mostInAll)
     public Guest Enter(string place, Action sendAway)
     {
         var guest = new Guest(this, place, sendAway);
-        Guest? gone = null;
+        List<Guest> gone = [];
         lock (parties)
         {
-            if (!parties.TryGetValue(place, out var party)) parties[place] = party = new Party();
-            party.Guests.Add(guest);
+            if (!parties.TryGetValue(place, out var party)) parties[place] = party = new Party { Room = mostOfOnePlace };
+            party.Guests.AddLast(guest.Seat);
             guest.Line = party.Line;
             count++;
-            if (party.Guests.Count > mostOfOnePlace && party.Count(players: false) > mostOfOnePlace)
-                gone = party.LeastMissed(amongPlayers: false);
+            if (party.Guests.Count > party.Room) party.Room = mostOfOnePlace + party.Count(players: true);
+            if (party.Guests.Count > party.Room) gone = party.LeastMissed(amongPlayers: false);
             else if (count > mostInAll) gone = LeastMissed();
-            if (gone is not null) Remove(gone);
+            gone.ForEach(Remove);
         }
-        gone?.SendAway();
+        gone.ForEach(one => one.SendAway());
         return guest;
     }
 
@@ -95,7 +95,7 @@ internal sealed class Crowd(int mostOfOnePlace, int mostInAll)
         }
     }
 
-    private Guest LeastMissed()
+    private List<Guest> LeastMissed()
     {
         // A fifth is for those who come, however many play.
         bool amongPlayers = parties.Values.Sum(party => party.Count(players: true)) > mostInAll * 4 / 5;
@@ -107,7 +107,8 @@ internal sealed class Crowd(int mostOfOnePlace, int mostInAll)
         if (guest.IsGone) return;
         guest.IsGone = true;
         var party = parties[guest.Place];
-        party.Guests.Remove(guest);
+        party.Guests.Remove(guest.Seat);
+        if (guest.Connection is not null) party.Room = mostOfOnePlace;
         party.Bytes -= guest.Bytes;
         bytes -= guest.Bytes;
         count--;
@@ -164,6 +165,9 @@ internal sealed class Crowd(int mostOfOnePlace, int mostInAll)
 
         internal bool IsGone { get; set; }
 
+        /// <summary>In the list of its place.</summary>
+        internal LinkedListNode<Guest> Seat => field ??= new(this);
+
         /// <param name="bytes">Less than none when they are gone.</param>
         public void Hold(int bytes) => crowd.Hold(this, bytes);
 
@@ -187,7 +191,10 @@ internal sealed class Crowd(int mostOfOnePlace, int mostInAll)
     private sealed class Party
     {
         /// <summary>In the order in which they came.</summary>
-        public List<Guest> Guests { get; } = [];
+        public LinkedList<Guest> Guests { get; } = [];
+
+        /// <summary>For so many, with those who played when they were last counted.</summary>
+        public int Room { get; set; }
 
         public SlowWork Line { get; } = new(mostAtOnce: 1, turnOfFirst: 3);
 
@@ -205,13 +212,19 @@ internal sealed class Crowd(int mostOfOnePlace, int mostInAll)
         /// One of the most numerous kind. Of those at a table it is the last, or a program that takes thousands of seats would end others' games. Else
         /// the first who came has had his time, and whoever holds all connections of a school keeps nobody out.
         /// </summary>
-        public Guest LeastMissed(bool amongPlayers)
+        public List<Guest> LeastMissed(bool amongPlayers)
         {
             var playing = Guests.Where(guest => guest.Standing == Standing.Playing).Select(guest => guest.Connection?.Payer).ToHashSet();
             var kind = Guests
                 .GroupBy(guest => (guest.IsPlayer, guest.Standing, guest.HasSpoken, guest.IsOfRegular, playing.Contains(guest.Connection?.Payer)))
                 .MaxBy(kind => (kind.Key.IsPlayer == amongPlayers, kind.Count()))!;
-            return kind.Key.Standing == Standing.Playing ? kind.Last() : kind.First();
+            return kind.Key.Standing switch
+            {
+                Standing.Playing => [kind.Last()],
+                // To come costs nothing, so thousands may in a second, and everybody's messages wait for this choice.
+                Standing.Stranger => [.. kind.Take(1 + (kind.Count() / 10))],
+                _ => [kind.First()],
+            };
         }
     }
 }

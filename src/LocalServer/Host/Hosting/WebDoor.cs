@@ -138,13 +138,14 @@ internal sealed class WebDoor : IDisposable
     }
 
     /// <summary>
-    /// Its connections inherit what is set here. By itself the kernel takes megabytes for each that reads slowly. This bounds only what can't be
-    /// sent yet, so a fast line stays fast, however long it is.
+    /// Its connections inherit what is set here. By itself the kernel takes megabytes for each that reads slowly, and for each that sends what the
+    /// server doesn't read yet. Of what is sent this bounds only what can't leave yet, so a fast line stays fast, however long it is.
     /// </summary>
     private static Socket Listen(EndPoint endPoint)
     {
         const int tcp = 6, userTimeout = 18, mostUnsent = 25;
         var socket = SocketTransportOptions.CreateDefaultBoundListenSocket(endPoint);
+        socket.ReceiveBufferSize = PieceBytes;
         if (!OperatingSystem.IsLinux()) return socket;
         try
         {
