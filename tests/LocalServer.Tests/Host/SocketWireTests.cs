@@ -104,6 +104,22 @@ public sealed class SocketWireTests
         }
     }
 
+    /// <summary>Who sent a clip once held its megabyte while he waited to pay for each record, and hundreds filled the memory.</summary>
+    [Fact]
+    public async Task Of_an_encrypted_line_only_records_without_words_are_paid_for()
+    {
+        using var line = new MemoryStream();
+        for (int i = 0; i < 100; i++)
+        {
+            foreach (int length in (int[])[22, 16_400]) line.Write([23, 3, 3, (byte)(length >> 8), (byte)length, .. new byte[length]]);
+        }
+        line.Position = 0;
+        int paid = 0;
+        var records = new PaidFrames(line, PaidFrames.LengthOfRecord, count => ValueTask.FromResult((paid += count) > 0)) { FreeFrom = 256 };
+        await records.CopyToAsync(Stream.Null, TestContext.Current.CancellationToken);
+        Assert.Equal(100, paid);
+    }
+
     private sealed class DeafClient : WebSocket
     {
         private readonly TaskCompletionSource<WebSocketReceiveResult> end = new(TaskCreationOptions.RunContinuationsAsynchronously);

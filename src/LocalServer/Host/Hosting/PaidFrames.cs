@@ -19,6 +19,9 @@ internal sealed class PaidFrames(Stream line, Func<ReadOnlySpan<byte>, long?> le
     private long toSkip;
     private int known, unpaid;
 
+    /// <summary>Such long ones cost nothing here, because what they carry is paid for.</summary>
+    public int FreeFrom { get; init; } = int.MaxValue;
+
     public override bool CanRead => true;
 
     public override bool CanWrite => true;
@@ -96,7 +99,7 @@ internal sealed class PaidFrames(Stream line, Func<ReadOnlySpan<byte>, long?> le
             head[known++] = bytes[0];
             bytes = bytes[1..];
             if (lengthOf(head.AsSpan(0, known)) is not { } length) continue;
-            frames++;
+            if (length < FreeFrom) frames++;
             toSkip = length - known;
             known = 0;
         }

@@ -42,6 +42,9 @@ internal sealed class WebDoor : IDisposable
     /// <summary>After each handshake the processor is for others. To sign one takes a few milliseconds.</summary>
     private static readonly TimeSpan BetweenSignatures = TimeSpan.FromMilliseconds(20);
 
+    /// <summary>In bytes. Without words of his there is no longer one.</summary>
+    private const int ShortRecord = 256;
+
     private const int MostUnannounced = 16 * 1024;
 
     /// <summary>For each connection both the socket and the layer above it keep so many, and thousands may send what nobody reads.</summary>
@@ -87,7 +90,10 @@ internal sealed class WebDoor : IDisposable
                 listener.Use(next => connection =>
                 {
                     var (guest, line) = (connection.Features.Get<Crowd.Guest>()!, connection.Transport);
-                    var records = new PaidFrames(line.Input.AsStream(), PaidFrames.LengthOfRecord, count => purses.Pay(guest, (Price)count));
+                    var records = new PaidFrames(line.Input.AsStream(), PaidFrames.LengthOfRecord, count => purses.Pay(guest, (Price)count))
+                    {
+                        FreeFrom = ShortRecord,
+                    };
                     connection.Transport = new Line(PipeReader.Create(records, new(useZeroByteReads: true)), line.Output);
                     return next(connection);
                 });
