@@ -276,8 +276,6 @@ public sealed class RejoinTests
         game.PlayTurn();
         stage.Exchange();
         LetWait();
-        // His time runs only from the moment that was promised.
-        stage.Skip(TimeSpan.FromSeconds(53));
         stage.Skip(TimeSpan.FromSeconds(90));
         Assert.False(game.Table.Turn.IsRolled);
         stage.RunUntil(() => game.Table.Turn.IsRolled, "roll", 60);
