@@ -39,7 +39,7 @@ try
     GameProgram.Start(
         world, server is not null ? new ServerAddress(server.Address) { MailFolder = server.MailFolder, Nearby = server }
             // ./serve runs it alone, and still knows the player.
-            : OwnServer.IsAt(asked.Server!) ? new ServerAddress(Task.FromResult(asked.Server!)) { Given = given }
+            : OwnServer.Find(asked.Server!) is { } own ? new ServerAddress(Task.FromResult(own)) { Given = given }
             : new ServerAddress(asked.Server!) { Given = given });
     // A screen at rest has no frames in which to notice it.
     server?.Address.ContinueWith(static _ => World.Wake(), TaskScheduler.Default);

@@ -287,12 +287,19 @@ public sealed class ServerHostTests : IDisposable
             Assert.NotEqual(taken, host.Address.Port);
             Assert.Equal($"{host.Address.Port}", File.ReadAllText(portFile));
             Assert.Equal($"Another server is using the folder {folder}.", Assert.Throws<StartFailure>(() => Start()).Message);
+            // Under this machine's other names somebody else may listen on the same port, and would hear what opens the account.
+            foreach (string name in (string[])["127.0.0.1", "localhost", "[::1]"]) Assert.Equal(host.Address, Find($"ws://{name}:{host.Address.Port}"));
+            Assert.Null(Find($"ws://127.0.0.1:{taken}"));
+            Assert.Null(Find($"wss://friend.example:{host.Address.Port}"));
         }
+        Assert.Null(Find($"ws://127.0.0.1:{File.ReadAllText(portFile)}"));
 
         other.Stop();
         File.WriteAllText(portFile, $"{taken}");
         using var again = new ServerHost(folder, Options());
         Assert.Equal(taken, again.Address.Port);
+
+        Uri? Find(string address) => ServerFolder.FindServer(folder, new Uri(address));
     }
 
     [Fact]

@@ -276,8 +276,6 @@ public sealed class RejoinTests
         game.PlayTurn();
         stage.Exchange();
         LetWait();
-        // His time runs only from the moment that was promised.
-        stage.Skip(TimeSpan.FromSeconds(53));
         stage.Skip(TimeSpan.FromSeconds(90));
         Assert.False(game.Table.Turn.IsRolled);
         stage.RunUntil(() => game.Table.Turn.IsRolled, "roll", 60);
@@ -292,6 +290,22 @@ public sealed class RejoinTests
             game.Opponent.PlayTurn();
             game.RunUntilSeen("Roll");
         }
+    }
+
+    /// <summary>A program was away for just so long that the window stopped his clock, and the server didn't.</summary>
+    [Theory]
+    [InlineData(4.9), InlineData(4.98), InlineData(5.1)]
+    public void No_window_shows_more_time_than_the_server_gives(double absence)
+    {
+        using var stage = new OnlineStage();
+        var game = OnlineGame.Begin(stage, new TableSetup { Dice = [3, 1] }, opponent: stage.Server.NewPlayer()).RunUntilRunning();
+        game.Opponent.Disconnect();
+        stage.Run(absence);
+        game.Opponent.TryJoin();
+        stage.Run(20);
+        var (turn, reserve) = stage.Get<TimeoutMultiClock>().GetTimesLeft(stage.Get<NetworkGameControllerBase>().GetControllerByIndex(0).ControllerId);
+        var clock = game.Table.Clock;
+        Assert.InRange(turn + reserve, 100, (clock.ToServerTime(clock.RunsOutAt()) - stage.Server.Now).TotalSeconds + 0.5);
     }
 
     /// <summary>A program dropped its line for 6 s again and again, and rang each time.</summary>

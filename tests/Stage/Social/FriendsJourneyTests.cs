@@ -404,6 +404,26 @@ public sealed class FriendsJourneyTests
         Assert.Null(stage.World.Find<FriendRequestAcceptDialog>());
     }
 
+    [Theory]
+    [InlineData(0.5), InlineData(0.6), InlineData(0.7)]
+    public void Who_accepts_a_request_twice_has_not_accepted_the_next(double pause)
+    {
+        using var stage = new OnlineStage(level: 12, prepare: static (server, me) =>
+        {
+            for (int i = 0; i < 2; i++) server.NewPlayer().Ask(me.Id);
+        });
+        stage.Await<FriendRequestAcceptDialog>();
+        stage.Settle();
+        var place = stage.MiddleOf(LocText.ACCEPT_BUTTON);
+        stage.Drag(place, place, 0.05);
+        stage.Run(pause);
+        stage.Drag(place, place, 0.05);
+        stage.Settle();
+        Assert.Equal((1, 1), (stage.Get<FriendsManager>().Count(), stage.Get<FriendRequestsManager>().Count()));
+        stage.Tap(LocText.ACCEPT_BUTTON);
+        Assert.Equal(2, stage.Get<FriendsManager>().Count());
+    }
+
     /// <summary>The next one's question comes in the same place, or else a room's "Play" lies there.</summary>
     [Theory]
     [InlineData(1, 0.1, 0.3), InlineData(1, 0.1, 0.5), InlineData(1, 0.4, 0.4)]

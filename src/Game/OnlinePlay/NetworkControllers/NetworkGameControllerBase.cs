@@ -14,21 +14,13 @@ public abstract class NetworkGameControllerBase : GameController
     private const int ChatMessageEventId = 151;
     private const float OpeningRollDelay = 1, LongestStateAge = 10;
 
-    /// <summary>In seconds: who would have to wait longer than this for his win hasn't read of it yet.</summary>
-    private const double UnreadPromise = 55;
-
     [Inject] private readonly OpeningBoardAnimController openingAnimation = null!;
     [Inject] private readonly DiceRoller diceRoller = null!;
     [Inject] private readonly DiceRollerInitialRoll diceRollerInitialRoll = null!;
     [Inject] private readonly DiceRollAnimator diceRollAnimator = null!;
     [Inject] private readonly TimeoutMultiClock timeoutMultiClock = null!;
     [Inject] private readonly ClientServerUtcTimeCorrector timeCorrector = null!;
-
-    /// <summary>By seat, when the other wins because of it.</summary>
-    private readonly Dictionary<int, double> seatsAway = [];
-
-    /// <summary>By seat, when the other was to have won before it came back.</summary>
-    private readonly double[] promisedUntil = new double[2];
+    private readonly HashSet<int> seatsAway = [];
     private bool initialAnimationFinished;
     private StartGameEvt? startEvent;
 
@@ -63,11 +55,8 @@ public abstract class NetworkGameControllerBase : GameController
         game.OnEndTurn += OnEndTurn;
         game.OnEndSelfTurn += OnEndSelfTurn;
         game.OnGameWon += TriggerWin;
-        game.OnSeatDisconnected += gone => seatsAway[gone.SeatId] = World.Time.UnscaledNow + gone.RemainingSecondsBeforeDisconnectionTimeout;
-        game.OnSeatConnected += back =>
-        {
-            if (seatsAway.Remove(back.SeatId, out double end) && end < World.Time.UnscaledNow + UnreadPromise) promisedUntil[back.SeatId] = end;
-        };
+        game.OnSeatDisconnected += gone => seatsAway.Add(gone.SeatId);
+        game.OnSeatConnected += back => seatsAway.Remove(back.SeatId);
         DoublingManager.OnDoublingRequested += OnDoublingRequested;
 
         var state = StateAtJoin;
@@ -80,14 +69,11 @@ public abstract class NetworkGameControllerBase : GameController
         RunNextFrame(GameServer.ResumeEventCallbacks);
     }
 
-    /// <summary>
-    /// As on the server, the clocks stand while a double waits for its answer, and that of who is on turn while the other is away: also after his
-    /// return, until he was to have won, for so long he may have left his window.
-    /// </summary>
+    /// <summary>As on the server, the clocks stand while a double waits for its answer, and that of who is on turn while the other is away.</summary>
     protected override void OnLateUpdated()
     {
         int waitingSeat = GetCurrentControllerId() == ControllerIdOf(0) ? 1 : 0;
-        timeoutMultiClock.IsHeld = DoublingManager.RequestedDoubling || IsAway(waitingSeat) || World.Time.UnscaledNow < promisedUntil[waitingSeat];
+        timeoutMultiClock.IsHeld = DoublingManager.RequestedDoubling || IsAway(waitingSeat);
     }
 
     /// <summary>Events end with the connection, so nothing has to be taken off it.</summary>
@@ -95,7 +81,7 @@ public abstract class NetworkGameControllerBase : GameController
 
     protected sealed override void OnGameWon(int controllerId) { }
 
-    protected bool IsAway(int seatId) => seatsAway.ContainsKey(seatId);
+    protected bool IsAway(int seatId) => seatsAway.Contains(seatId);
 
     /// <summary>Of his reserve.</summary>
     protected bool HasTimeLeft(int seatId) => timeoutMultiClock.GetHardTimeLeft(ControllerIdOf(seatId)) is not (>= 0 and < 1);

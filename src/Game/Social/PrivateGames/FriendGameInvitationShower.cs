@@ -40,6 +40,7 @@ public abstract class FriendGameInvitationShower : Component
         if (state is not { HasInviteWaiting: true, InvitationReceivedEvt: { } invitation }) return;
         World.Input.Interrupt();
         shown = dialogManager.CreateDialog<FriendGameInvitationDialog>(FriendGameInvitationDialog.Path)!;
+        World.Input.Interrupt(shown.SceneObject);
         shown.SetGameInfo(invitation, GameInProgress);
     }
 

@@ -69,21 +69,24 @@ public sealed class ServerFolder : IDisposable
     /// <summary>As of when the mended one stands, until a server has told its players.</summary>
     private string NewsPath => PathOf(NewsName);
 
-    /// <summary>Whether the server of this folder runs, and listens at this address.</summary>
-    public static bool IsServedAt(string path, Uri address)
+    /// <summary>
+    /// Where the server of this folder listens, if it runs and is meant by this address. This machine has several names for itself, and under
+    /// another of them somebody else may listen on the same port: so it is this answer that leads to the server.
+    /// </summary>
+    public static Uri? FindServer(string path, Uri address)
     {
         string hold = Path.Combine(path, HoldName), file = Path.Combine(path, AddressName);
+        Uri? known = null;
         try
         {
-            if (!File.Exists(hold) || !File.Exists(file) || !Uri.TryCreate(File.ReadAllText(file), UriKind.Absolute, out var known)) return false;
-            // This machine has several names for itself.
-            if (known.Port != address.Port || !(known.Host == address.Host || (known.IsLoopback && address.IsLoopback))) return false;
+            if (!File.Exists(hold) || !File.Exists(file) || !Uri.TryCreate(File.ReadAllText(file), UriKind.Absolute, out known)) return null;
+            if (known.Port != address.Port || !(known.Host == address.Host || (known.IsLoopback && address.IsLoopback))) return null;
             new FileStream(hold, FileMode.Open, FileAccess.Write, FileShare.None).Dispose();
-            return false;
+            return null;
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
         {
-            return IsHeld(e);
+            return IsHeld(e) ? known : null;
         }
     }
 
