@@ -164,11 +164,11 @@ public sealed class ClockTests : IDisposable
         Assert.Equal(turn, a.Snapshot.ActivePlayer!.RemainingSoftTimeout);
     }
 
-    /// <summary>Who came back to his window when he was to have won found the game lost, or his reserve spent.</summary>
+    /// <summary>Who came back to his window when he was to have won found the game lost.</summary>
     [Theory]
-    [InlineData(Usual, 4, 14), InlineData(Usual, 6, 60 + 10), InlineData(Usual, 20, 60 + 10), InlineData(Blitz, 20, 60 + 10)]
-    [InlineData(Blitz, 20, 60 + 2 + 10, true)]
-    public void Nobodys_time_runs_before_he_was_to_have_won(string room, int absence, int end, bool hasDoubled = false)
+    [InlineData(Usual, 4, 14), InlineData(Usual, 6, 60 + 25), InlineData(Usual, 20, 60 + 25), InlineData(Blitz, 20, 60 + 25)]
+    [InlineData(Blitz, 20, 60 + 25, true)]
+    public void Nobodys_time_runs_out_before_he_can_have_come_back_for_his_win(string room, int absence, int end, bool hasDoubled = false)
     {
         var (a, b) = server.Seat(anna, ben, new TableSetup { Dice = [3, 1] }, room);
         a.PlayTurn();

@@ -59,10 +59,7 @@ public sealed class Table
     /// <summary>Whoever is on turn knows that the other has lost the line: to wait for him costs no time, and he may play on.</summary>
     public bool AwaitsReturn() => Clock.Running != Seat.Nobody && Seats[1 - Clock.Running] is { AwayUntil: not null, IsUnmissed: false };
 
-    public void RunUntil(DateTime time) => Clock.RunUntil(time, standsUntil: AwaitsReturn() ? TimeSpan.MaxValue : PromisedUntil());
-
-    /// <summary>When who is on turn was to have won.</summary>
-    public TimeSpan PromisedUntil() => Clock.Running == Seat.Nobody ? TimeSpan.Zero : Seats[1 - Clock.Running].PromisedUntil;
+    public void RunUntil(DateTime time) => Clock.RunUntil(time, holdsTurn: AwaitsReturn());
 
     public int SeatOf(string userId) => Array.FindIndex(Seats, seat => seat.UserId == userId);
 }
@@ -110,7 +107,7 @@ public sealed class Seat
 
     /// <summary>
     /// When the other was to have won, as he was told while its line was down. So long he may have left his window: until then it offers no double,
-    /// and his time stands.
+    /// and the other finds time to play when he comes back at that moment.
     /// </summary>
     public TimeSpan PromisedUntil { get; set; }
 

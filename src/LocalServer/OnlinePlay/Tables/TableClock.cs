@@ -66,15 +66,14 @@ public sealed class TableClock
         return new TableClock { Limits = limits, Reserves = [limits.Reserve, limits.Reserve], ReckonedAt = now, TurnKept = limits.Turn };
     }
 
-    /// <param name="standsUntil">The time of who is on turn stands so long.</param>
-    public void RunUntil(DateTime time, TimeSpan standsUntil)
+    /// <param name="holdsTurn">The time of who is on turn stands meanwhile.</param>
+    public void RunUntil(DateTime time, bool holdsTurn)
     {
         if (time <= ReckonedAt) return;
         if (!IsHalted)
         {
-            var passed = time - ReckonedAt;
-            TurnEndsAt += TimeSpan.FromTicks(Math.Clamp((standsUntil - Now).Ticks, 0, passed.Ticks));
-            Now += passed;
+            Now += time - ReckonedAt;
+            if (holdsTurn) TurnEndsAt += time - ReckonedAt;
         }
         ReckonedAt = time;
     }

@@ -3,6 +3,9 @@ namespace LocalServer;
 /// <summary>What happens at a table while no message comes: time runs out, and those whom the computer plays take their steps.</summary>
 public sealed class TableTime(Referee referee, Doubling doubling, ComputerPlayer computer, SmallTalk smallTalk, Visitors visitors)
 {
+    /// <summary>So long whoever comes back to his window when he was to have won can still play on.</summary>
+    private static readonly TimeSpan ToTakeUp = TimeSpan.FromSeconds(25);
+
     /// <summary>In the server's time; null when nothing will happen by itself.</summary>
     public DateTime? NextDue(Table table) => Next(table)?.Due;
 
@@ -61,10 +64,9 @@ public sealed class TableTime(Referee referee, Doubling doubling, ComputerPlayer
         }
         else if (table.Phase == TablePhase.Running && !table.AwaitsReturn())
         {
-            var standsFor = table.PromisedUntil() - table.Clock.Now;
-            yield return (
-                table.Clock.RunsOutAt() + (standsFor > TimeSpan.Zero ? standsFor : TimeSpan.Zero),
-                () => referee.End(table, 1 - table.Turn.Seat, Ending.Resigned));
+            var (runsOut, promised) = (table.Clock.RunsOutAt(), table.Seats[1 - table.Turn.Seat].PromisedUntil);
+            if (promised > TimeSpan.Zero && runsOut < promised + ToTakeUp) runsOut = promised + ToTakeUp;
+            yield return (runsOut, () => referee.End(table, 1 - table.Turn.Seat, Ending.Resigned));
         }
     }
 
