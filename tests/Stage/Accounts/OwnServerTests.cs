@@ -108,6 +108,22 @@ public sealed class OwnServerTests
         }
     }
 
+    /// <summary>A stranger's account had been given to him as a present, and "just delete it" cost him his own.</summary>
+    [Fact]
+    public void Who_deletes_one_of_two_accounts_finds_himself_in_the_other()
+    {
+        using var stage = new OnlineStage(level: 12);
+        string me = stage.UserId;
+        stage.Get<AuthenticationManager>().AuthenticateUserAndAddAsPrimaryTokenUponSuccess(stage.Server.NewPlayer().Token);
+        stage.Settle();
+        Assert.NotEqual(me, stage.UserId);
+        stage.Get<LocalDataResetter>().WARNING_ResetAndQuit();
+        stage.RunUntil(() => stage.World.QuitRequested, "the end");
+        stage.RestartGame();
+        stage.RunUntilSignedIn();
+        Assert.Equal(me, stage.UserId);
+    }
+
     /// <summary>He once was a newcomer then, whose first values were written over his own as soon as they could be.</summary>
     [Theory]
     [InlineData("file"), InlineData("link to nowhere"), InlineData("link to itself")]

@@ -66,6 +66,13 @@ public sealed class AuthTokenStorage(ServerAddress server)
         SaveChangedList();
     }
 
+    /// <summary>Its account is deleted.</summary>
+    public void Forget(string token)
+    {
+        if (FacebookToken == token) ClearFacebookAuthToken();
+        else if (TakeOut(token) is not null) SaveChangedList();
+    }
+
     public void OnSuccessfulAuthentication(string? token, DateTime utcTime)
     {
         if ((HasFacebookToken && FacebookToken == token ? Tokens.FbAuthToken : Find(token)) is not { } entry) return;

@@ -4,18 +4,17 @@ using Externals;
 namespace Game;
 
 /// <summary>
-/// Forgets all that this device knows of the player on this server, and ends the program. What leads to his accounts on others stays: of a
-/// guest's, nothing else does.
+/// Forgets all that this device knows of the player on this server, and ends the program. What leads to his other accounts stays, here and on
+/// other servers: of a guest's, nothing else does.
 /// </summary>
 public sealed class LocalDataResetter(
-    SettingsService settings, LocalStatsService stats, IFacebookManager facebook, AuthenticationManager authentication,
+    SettingsService settings, LocalStatsService stats, IFacebookManager facebook, AuthenticationManager authentication, AuthTokenStorage tokens,
     ServerAddress server) : IDisposable
 {
     /// <summary>The player may have named any folder for the data, so only what the game writes there is deleted.</summary>
     private readonly (string Folder, string Pattern)[] ownFiles =
     [
-        ("", Path.GetFileName(new TokenFile(server).Path) + "*"), ("", Path.GetFileName(GameInitialize.PreferencesOf(server)) + "*"),
-        ("", "social-login" + server.Mark), ("", "window.json*"), ("", "analytics_log.txt"), ("", "analytics_log_former.txt"),
+        ("", Path.GetFileName(GameInitialize.PreferencesOf(server)) + "*"), ("", "social-login" + server.Mark), ("", "window.json*"), ("", "analytics_log.txt"), ("", "analytics_log_former.txt"),
         ("", "crash-report.txt"), ("cache", "*.material"), ("WebImageCache", "*"), ("ChatImagesCache", "*"), ("AssetBundlesCache", "*"),
         ("ZuvoVideoAds", "*"), ("ZuvoAdIcons", "*"),
     ];
@@ -50,9 +49,11 @@ public sealed class LocalDataResetter(
         PreferenceStore.Own.DeleteAll();
         ZuvoPlayerPrefs.DeleteAll();
         ZuvoPlayerPrefs.Save();
+        if (authentication.AuthenticatedToken is { } token) tokens.Forget(token);
         backup?.WARNING_ResetICloudBackup();
         server.Nearby?.NotePlayer(null);
         LogUtil.LogWarning("ALL DATA RESET");
+        if (!tokens.HasAnyAuthToken) Delete(DataFolder.Path, Path.GetFileName(new TokenFile(server).Path) + "*");
         foreach (var (folder, pattern) in ownFiles) Delete(Path.Combine(DataFolder.Path, folder), pattern);
     }
 
