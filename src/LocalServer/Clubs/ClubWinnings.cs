@@ -62,8 +62,8 @@ public sealed class ClubWinnings(Database db, Clubs clubs, Encounters encounters
         SELECT user, sum(coins) FROM club_winnings WHERE club = {clubId} AND day >= {days.From} AND day < {days.Until} GROUP BY user
         """).ToDictionary();
 
-    public List<string> WinnersBeside(string clubId, Days days) => db.All<string>(
-        $"SELECT DISTINCT user FROM club_winnings WHERE club <> {clubId} AND day >= {days.From} AND day < {days.Until}");
+    public bool HasWonBeside(string clubId, string userId, Days days) => db.Any(
+        $"SELECT 1 FROM club_winnings WHERE user = {userId} AND club <> {clubId} AND day >= {days.From} AND day < {days.Until}");
 
     public void ForgetBefore(DateTime day)
     {

@@ -175,17 +175,13 @@ public sealed class Clubs(Database db, ClubRules rules) : Feature
     /// The people whom this club owes a prize for what they have done for it. Who was sent away in the last minute has his, too, but nobody has those
     /// of several clubs; and thousands may come for one game, and go.
     /// </summary>
-    /// <param name="helpersOfOthers">Those who have done the same for another club.</param>
-    public List<string> OwedBy(string clubId, IEnumerable<string> helpers, Func<List<string>> helpersOfOthers)
-    {
-        var people = db.All<(string Id, bool IsMember)>($"""
+    /// <param name="helpsOthers">Whether he has done the same for another club.</param>
+    public List<string> OwedBy(string clubId, IEnumerable<string> helpers, Predicate<string> helpsOthers) =>
+        db.All<(string Id, bool IsMember)>($"""
             SELECT id, club IS NOT NULL FROM accounts LEFT JOIN club_members ON user = id
             WHERE id IN (SELECT value FROM json_each({JsonSerializer.Serialize(helpers)})) AND NOT is_resident AND ifnull(club, {clubId}) = {clubId}
             ORDER BY club IS NULL LIMIT {2 * rules.MostMembers}
-            """);
-        HashSet<string> others = people.TrueForAll(static one => one.IsMember) ? [] : [.. helpersOfOthers()];
-        return people.FindAll(one => one.IsMember || !others.Contains(one.Id)).ConvertAll(static one => one.Id);
-    }
+            """).FindAll(one => one.IsMember || !helpsOthers(one.Id)).ConvertAll(static one => one.Id);
 
     public List<Account> ResidentsOf(string clubId) =>
         db.All<Account>($"SELECT accounts.* FROM club_members JOIN accounts ON id = user WHERE club = {clubId} AND is_resident");

@@ -111,13 +111,13 @@ public sealed class SocketWireTests
         using var line = new MemoryStream();
         for (int i = 0; i < 100; i++)
         {
-            foreach (int length in (int[])[22, 16_400]) line.Write([23, 3, 3, (byte)(length >> 8), (byte)length, .. new byte[length]]);
+            foreach (int length in (int[])[22, 320, 16_400]) line.Write([23, 3, 3, (byte)(length >> 8), (byte)length, .. new byte[length]]);
         }
         line.Position = 0;
         int paid = 0;
-        var records = new PaidFrames(line, PaidFrames.LengthOfRecord, count => ValueTask.FromResult((paid += count) > 0)) { FreeFrom = 256 };
+        var records = new PaidFrames(line, PaidFrames.LengthOfRecord, count => ValueTask.FromResult((paid += count) > 0)) { FreeFrom = WebDoor.ShortRecord };
         await records.CopyToAsync(Stream.Null, TestContext.Current.CancellationToken);
-        Assert.Equal(100, paid);
+        Assert.Equal(200, paid);
     }
 
     private sealed class DeafClient : WebSocket

@@ -104,8 +104,8 @@ public sealed class Battles(Database db, Accounts accounts, Renown renown, Feeds
         $"SELECT user, sum(points) FROM clash_scores WHERE club = {clubId} AND day >= {days.From} AND day < {days.Until} GROUP BY user")
         .ToDictionary();
 
-    public List<string> ScorersBeside(string clubId, Days days) => db.All<string>(
-        $"SELECT DISTINCT user FROM clash_scores WHERE club <> {clubId} AND day >= {days.From} AND day < {days.Until}");
+    public bool HasScoredBeside(string clubId, string userId, Days days) => db.Any(
+        $"SELECT 1 FROM clash_scores WHERE user = {userId} AND club <> {clubId} AND day >= {days.From} AND day < {days.Until}");
 
     public bool HasAnyPersonScored() => db.Any($"SELECT 1 FROM clash_scores JOIN accounts ON id = user WHERE NOT is_resident");
 

@@ -42,8 +42,8 @@ internal sealed class WebDoor : IDisposable
     /// <summary>After each handshake the processor is for others. To sign one takes a few milliseconds.</summary>
     private static readonly TimeSpan BetweenSignatures = TimeSpan.FromMilliseconds(20);
 
-    /// <summary>In bytes. Without words of his there is no longer one.</summary>
-    private const int ShortRecord = 256;
+    /// <summary>In bytes. With a single one of his words it can be 325 long: the rest is padding, of which he chooses how much.</summary>
+    internal const int ShortRecord = 512;
 
     private const int MostUnannounced = 16 * 1024;
 
