@@ -173,14 +173,16 @@ public sealed class Clubs(Database db, ClubRules rules) : Feature
 
     /// <summary>
     /// The people whom this club owes a prize for what they have done for it. Who was sent away in the last minute has his, too, but nobody has those
-    /// of several clubs; and thousands may come for one game, and go.
+    /// of several clubs; and thousands may come for one game, and go: they stand behind those who have done more.
     /// </summary>
+    /// <param name="help">How much each has done.</param>
     /// <param name="helpsOthers">Whether he has done the same for another club.</param>
-    public List<string> OwedBy(string clubId, IEnumerable<string> helpers, Predicate<string> helpsOthers) =>
+    public List<string> OwedBy<T>(string clubId, Dictionary<string, T> help, Predicate<string> helpsOthers) =>
         db.All<(string Id, bool IsMember)>($"""
-            SELECT id, club IS NOT NULL FROM accounts LEFT JOIN club_members ON user = id
-            WHERE id IN (SELECT value FROM json_each({JsonSerializer.Serialize(helpers)})) AND NOT is_resident AND ifnull(club, {clubId}) = {clubId}
-            ORDER BY club IS NULL LIMIT {2 * rules.MostMembers}
+            SELECT accounts.id, club IS NOT NULL
+            FROM json_each({JsonSerializer.Serialize(help)}) AS help JOIN accounts ON accounts.id = help.key LEFT JOIN club_members ON user = help.key
+            WHERE NOT is_resident AND ifnull(club, {clubId}) = {clubId}
+            ORDER BY club IS NULL, help.value DESC LIMIT {2 * rules.MostMembers}
             """).FindAll(one => one.IsMember || !helpsOthers(one.Id)).ConvertAll(static one => one.Id);
 
     public List<Account> ResidentsOf(string clubId) =>

@@ -185,6 +185,25 @@ public sealed class ClashTests
             new[] { removed, hopper, turncoat }.Select(player => Waiting(player, type).Count);
     }
 
+    /// <summary>There is only room for so many, and strangers with a game each were before him.</summary>
+    [Fact]
+    public void Who_has_done_most_and_is_removed_has_his_prize_however_many_have_come_for_one_game()
+    {
+        using var server = new TestServer(staging: true);
+        string club = server.ClubNamed("Lemon Grove");
+        var officer = server.NewMember(club, ClubMemberRank.Officer_InvitesExpels);
+        for (int i = 0; i < 300; i++)
+        {
+            var player = server.NewPlayer();
+            server.Do<Battles>(battles => battles.Score(battles.Of(club)!, club, player.Id, points: 1, server.Now));
+        }
+        var removed = server.NewMember(club);
+        removed.Send(new DEBUG_GiveClashBattlePointsReq { ClubId = club, Diff = 300 });
+        officer.Send(new KickMemberReq { UserIdToKick = removed.Id });
+        server.Skip(UntilEvening);
+        Assert.Single(Waiting(removed, ClashBattleEnded));
+    }
+
     [Fact]
     public void After_weeks_away_there_is_one_of_each_and_the_new_season_has_begun_at_the_bottom()
     {
