@@ -14,9 +14,9 @@ public sealed class LocalDataResetter(
     /// <summary>The player may have named any folder for the data, so only what the game writes there is deleted.</summary>
     private readonly (string Folder, string Pattern)[] ownFiles =
     [
-        ("", Path.GetFileName(GameInitialize.PreferencesOf(server)) + "*"), ("", "social-login" + server.Mark), ("", "window.json*"), ("", "analytics_log.txt"), ("", "analytics_log_former.txt"),
-        ("", "crash-report.txt"), ("cache", "*.material"), ("WebImageCache", "*"), ("ChatImagesCache", "*"), ("AssetBundlesCache", "*"),
-        ("ZuvoVideoAds", "*"), ("ZuvoAdIcons", "*"),
+        ("", Path.GetFileName(GameInitialize.PreferencesOf(server)) + "*"), ("", "social-login" + server.Mark), ("", "window.json*"),
+        ("", "analytics_log.txt"), ("", "analytics_log_former.txt"), ("", "crash-report.txt"), ("cache", "*.material"),
+        ("WebImageCache", "*"), ("ChatImagesCache", "*"), ("AssetBundlesCache", "*"), ("ZuvoVideoAds", "*"), ("ZuvoAdIcons", "*"),
     ];
 
     [Inject] private readonly UserDataSyncICloud? backup = null;
