@@ -9,7 +9,7 @@ namespace WireRecords.Tests;
 /// <summary>Damaged bytes are refused with the protocol's own error, at no great cost.</summary>
 public class DamagedBytesTests
 {
-    private const int BytesOfAnException = 200_000;
+    private const int BytesOfAnException = 60_000;
 
     [Theory]
     [InlineData(false)]
