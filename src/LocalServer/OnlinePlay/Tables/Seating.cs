@@ -89,7 +89,8 @@ public sealed class Seating(
                 DiceId = account?.ActiveDiceId ?? 0,
                 Computer = IsPerson(entrant) ? null : new ComputerSeat
                 {
-                    Level = account?.Level ?? entrant.Level,
+                    // Who avoids all good players of the town meets none in a dear room who play worse than it asks for.
+                    Level = Math.Max(account?.Level ?? entrant.Level, room.MinLevel),
                     IsEasy = entrant.IsEasy,
                     IsObliging = setup is { IsOpponentObliging: true },
                 },
