@@ -157,7 +157,7 @@ public sealed partial class AssetBundleCatalog
     /// <summary>The catalogue comes from outside: its names must not lead there.</summary>
     private string AddressOf(string bundleName)
     {
-        if (bundleName.Contains(':') || bundleName.Split('/', '\\').Any(part => part is "" or "." or ".."))
+        if (!Resources.StaysBelow(bundleName))
             throw new InvalidDataException($"The catalogue names a bundle outside its own folder: {bundleName}");
         return GetPlatformBaseUrl() + "/" + bundleName;
     }
