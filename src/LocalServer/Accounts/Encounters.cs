@@ -5,7 +5,7 @@ namespace LocalServer;
 /// accounts of a place are one opponent, with whom as many games count as friends play in an evening, and only a few at a time where contests
 /// count wins and deeds. Where they count what is won, <see cref="Takings"/> do the rest.
 /// </summary>
-public sealed class Encounters(Accounts accounts, Places places, Shelf<PlayRecord> records, ServerClock clock)
+public sealed class Encounters(Accounts accounts, Rooms rooms, Places places, Shelf<PlayRecord> records, ServerClock clock)
 {
     private const string Anybody = "";
 
@@ -33,6 +33,13 @@ public sealed class Encounters(Accounts accounts, Places places, Shelf<PlayRecor
 
     /// <summary>Lately: his wins over the other, and what he does in their games, count no more on the hot board and in ranked events.</summary>
     public bool MeetTooOften(string userId, string otherId) => NamesOf(otherId).Any(name => inContests.AreMost((userId, name)));
+
+    /// <summary>
+    /// Where the game would have been on other days: while all rooms are open, a new account with coins from the shop plays for more than the town's
+    /// best win in an evening.
+    /// </summary>
+    public Room RoomInContests(FinishedGame game) =>
+        accounts.Find(game.Winner.UserId) is { } winner && winner.Level < game.Room.MinLevel ? rooms.DearestAt(winner.Level) : game.Room;
 
     /// <summary>
     /// They have found each other, and it came to no game, whoever wanted it so. Now it is the others' turn, or strangers could fill somebody's

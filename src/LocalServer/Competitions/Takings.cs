@@ -24,7 +24,7 @@ public sealed class Takings(Encounters encounters, ServerClock clock, long atOnc
             taken.Clear();
             sides.Clear();
         }
-        won = Math.Min(won, MostStakesOfGame * game.Room.Stake);
+        won = Math.Min(won, MostStakesOfGame * encounters.RoomInContests(game).Stake);
         string[] names = encounters.IsPerson(game.Loser) ? encounters.NamesOf(game.Loser.UserId!) : [];
         if (names.Length == 0 && !encounters.IsPerson(game.Winner)) return won;
         long free = names.Length == 0 ? 0 : Math.Min(won, atOnce - names.Max(name => taken.GetValueOrDefault((side, name))));

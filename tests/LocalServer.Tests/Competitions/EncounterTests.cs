@@ -94,6 +94,18 @@ public sealed class EncounterTests : IDisposable
         }));
     }
 
+    /// <summary>New accounts with coins from the shop once had eight of the day's first ten places in as many minutes.</summary>
+    [Fact]
+    public void While_all_rooms_are_open_a_win_counts_as_in_the_dearest_of_ones_own_level()
+    {
+        var player = server.NewPlayer(level: 5, coins: 20_000_000);
+        Assert.Equal([1000, 1500], new[] { "room14", "room3" }.Select(room =>
+        {
+            server.FinishGame(player.Id, room: room);
+            return RankedCoins(player);
+        }));
+    }
+
     /// <summary>Its residents win as well, and anybody can choose to which of them he loses.</summary>
     [Theory]
     [InlineData(false)]

@@ -13,7 +13,7 @@ public sealed class RankedEventTests : IDisposable
     public void Dispose() => server.Dispose();
 
     [Fact]
-    public void Two_wins_on_the_first_day_open_a_room_of_twenty_that_people_share()
+    public void Two_wins_on_the_first_day_open_a_room_of_twenty_that_people_of_different_places_share()
     {
         var (ann, late) = (Winner(wins: 1), Winner(wins: 2));
         server.FinishGame(ann.Id, isPrivate: true);
@@ -22,9 +22,10 @@ public sealed class RankedEventTests : IDisposable
         server.FinishGame(ann.Id);
         Join(ann);
         Join(ann);
-        var room = Join(Winner(wins: 2));
+        var room = Join(Winner(wins: 2, place: "203.0.113.1"));
         Assert.Equal(20, room.Select(place => place.UserRep!.UserId).Distinct().Count());
         Assert.Single(room, place => place.UserRep!.UserId == ann.Id);
+        Assert.DoesNotContain(Join(Winner(wins: 2)), place => place.UserRep!.UserId == ann.Id);
 
         server.Skip(TimeSpan.FromDays(1));
         Assert.True(late.IsRefused(new JoinLeaderboardEventReq()));
@@ -47,15 +48,18 @@ public sealed class RankedEventTests : IDisposable
     [InlineData(0, 2, 7, true)]
     [InlineData(0, 500, 61, true)]
     [InlineData(5, 2, 7, false)]
-    public void Points_of_a_brawl_are_those_that_the_table_has_seen_and_none_of_games_too_short_to_be_any(
-        int shortGames, int hits, int earned, bool count)
+    [InlineData(0, 20, 61, false, true)]
+    [InlineData(0, 20, 61, false, false, true)]
+    public void Points_of_a_brawl_are_those_that_the_table_has_seen_in_real_games_with_strangers(
+        int shortGames, int hits, int earned, bool count, bool isPrivate = false, bool areFriends = false)
     {
         server.Skip(TimeSpan.FromDays(10));
         server.Begin(GameEventId.BOARD_BRAWL);
         var (ann, ben) = (Winner(wins: 2), server.NewPlayer(coins: 50_000));
         for (int game = 0; game < shortGames; game++) server.FinishGame(ann.Id, wins: false, against: ben.Id);
         Join(ann);
-        var (seat, _) = server.Seat(ann, ben);
+        if (areFriends) server.Do((Friendships friendships) => friendships.Begin(ann.Id, ben.Id));
+        var (seat, _) = server.Seat(ann, ben, isPrivate: isPrivate);
         server.Do((Tables tables) => tables.Change(seat.JoinData.GameId, table =>
         {
             table.Seats[0].Note(Deed.HitChecker, hits);
@@ -66,7 +70,7 @@ public sealed class RankedEventTests : IDisposable
         seat.Resign();
         Assert.Equal(!count, Adds(ann, 13));
 
-        server.FinishGame(ann.Id, against: ben.Id);
+        server.FinishGame(ann.Id, against: ben.Id, isPrivate: isPrivate);
         Assert.Equal([false, count, false], new[] { 16, 15, 1 }.Select(points => Adds(ann, points)).ToList());
     }
 
@@ -94,9 +98,9 @@ public sealed class RankedEventTests : IDisposable
     private List<PersistentNotification> RewardsOf(TestPlayer player) =>
         server.Get<Notifications>().Of(player.Id).FindAll(waiting => waiting.Type == PersistentNotificationType.PeaceAndRollReward);
 
-    private TestPlayer Winner(int wins)
+    private TestPlayer Winner(int wins, string place = "198.51.100.1")
     {
-        var player = server.NewPlayer(level: 12, coins: 50_000, place: "198.51.100.1");
+        var player = server.NewPlayer(level: 12, coins: 50_000, place: place);
         Win(player, wins);
         return player;
     }

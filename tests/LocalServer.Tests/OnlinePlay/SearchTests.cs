@@ -76,17 +76,19 @@ public sealed class SearchTests : IDisposable
 
     /// <summary>Who had blocked all others once met only beginners, in every arena.</summary>
     [Theory]
-    [InlineData("room0")]
-    [InlineData("arena1")]
-    public void Who_avoids_all_but_the_weakest_gets_nobody_weaker(string room)
+    [InlineData("room0", 20)]
+    [InlineData("arena1", 20)]
+    [InlineData("arena3", 30)]
+    public void Who_avoids_all_but_the_weakest_gets_nobody_weaker_than_he_or_the_room(string room, int level)
     {
+        server.Begin(GameEventId.ALL_ROOMS_UNLOCKED_WEEKEND);
         var (player, accounts) = (server.NewPlayer(level: 20, coins: 500_000), server.Get<Accounts>());
         server.Do<Friendships>(friendships => accounts.Residents().FindAll(resident => resident.Level > 4).ForEach(one => friendships.Block(player.Id, one.Id)));
-        player.Send(new EnterArenaReq { RoomGroupId = 1 });
+        player.Send(new EnterArenaReq { RoomGroupId = server.Get<Rooms>().Find(room)!.Group });
         server.Search(player, room);
         player.WaitFor<MatchFoundEvt>();
         player.Send(new AcceptMatchReq());
-        Assert.Equal(20, server.Get<Tables>().LastOf(player.Id)!.Seats.Single(seat => seat.Computer is not null).Computer!.Level);
+        Assert.Equal(level, server.Get<Tables>().LastOf(player.Id)!.Seats.Single(seat => seat.Computer is not null).Computer!.Level);
     }
 
     /// <summary>Two who had skipped the menu's tour once met each other. A resident comes sooner, and spoils nobody's first game.</summary>

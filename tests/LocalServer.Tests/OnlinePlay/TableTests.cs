@@ -1,6 +1,8 @@
 using DataGameServer;
 using DataMainServer;
+using DataMainServer.Arena;
 using DataMainServer.Friends;
+using DataMainServer.RankedTournament;
 using DataMainServer.Spectation;
 using DataMainServer.User;
 using WireRecords;
@@ -252,6 +254,19 @@ public sealed class TableTests : IDisposable
         Assert.True(b.Double());
         a.Answer(takes: true);
         Assert.Equal((100, 100), (a.Stake, b.Stake));
+    }
+
+    /// <summary>He once put away in time what a double would have cost him, and played on a lost game for nothing.</summary>
+    [Theory, InlineData(false), InlineData(true)]
+    public void Whoever_pays_a_fee_elsewhere_has_given_up_his_game(bool isTournaments)
+    {
+        var rich = server.NewPlayer(level: 20, coins: 100_000);
+        var (a, b) = server.Seat(anna, rich, new TableSetup { Dice = [1, 3] });
+        b.PlayTurn();
+        Assert.True(a.Double());
+        rich.Send(isTournaments ? new StartRankReq { RankNo = 1 } : new EnterArenaReq());
+        Assert.Equal(GameWinReason.OPPONENT_RESIGN, a.Result!.GameWinReason);
+        Assert.Equal(1050, anna.Coins);
     }
 
     [Fact]

@@ -30,7 +30,7 @@ public sealed class MatchJourneyTests
         game.PlayTurn();
         game.RunUntilSeen("Doubling");
         stage.Touch("Doubling");
-        game.RunUntilSeen(LocText.DOUBLE_ACCEPTED);
+        game.RunUntilSeen("Accepted! The stake is 100.");
         stage.Settle();
         game.PlayToEnd();
         Assert.NotNull(stage.See("900"));

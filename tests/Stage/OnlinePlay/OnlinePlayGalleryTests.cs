@@ -56,7 +56,8 @@ public sealed class OnlinePlayGalleryTests
         stage.Tap("Doubling");
         Save(stage, "double-offered", after: 3);
         game.Opponent.Answer(takes: true);
-        Save(stage, "double-accepted");
+        Save(stage, "double-accepted", after: 0.8);
+        stage.Settle();
         stage.Settle();
         game.PlayTurn();
         stage.Exchange();

@@ -35,7 +35,7 @@ public sealed class TableOnlineTests
         stage.Touch("Doubling");
         stage.RunUntil(() => other.IsAsked, "offer");
         other.Answer(takes: true);
-        game.RunUntilSeen(LocText.DOUBLE_ACCEPTED);
+        game.RunUntilSeen("Accepted! The stake is 100.");
         game.RunUntilSeen("100");
         Assert.Null(stage.See("Doubling"));
         stage.Touch("Roll");

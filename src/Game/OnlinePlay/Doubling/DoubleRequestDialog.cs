@@ -73,5 +73,5 @@ public sealed class DoubleRequestDialog : DoublingDialog
     private bool IsAsked(int seatId) => DoublingManager.RequestedDoubling && seatId != DoublingManager.RequesterSeatId;
 
     protected override void OnDoublingResponse(int requestedDoubling, bool accepted) =>
-        ShowAnswer(accepted ? LocText.DOUBLE_ACCEPTED : LocText.DOUBLE_REJECTED, accepted);
+        ShowAnswer(accepted ? AcceptedText : LocText.DOUBLE_REJECTED, accepted);
 }

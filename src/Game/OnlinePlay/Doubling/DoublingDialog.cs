@@ -1,6 +1,7 @@
 using DataGameServer;
 using Engine;
 using Externals;
+using Zuvo.Localization;
 
 namespace Game;
 
@@ -18,6 +19,9 @@ public abstract class DoublingDialog : ZuvoBehaviour, ILeavesBoardFree
     [Inject] protected MultiplayerDoublingDiceManager DoublingManager { get; private set; } = null!;
 
     [Inject] protected GameServerConnection GameServer { get; private set; } = null!;
+
+    /// <summary>It isn't always doubled: both play for what the poorer one has.</summary>
+    protected string AcceptedText => Translator.T(LocKey.DOUBLE_ACCEPTED, CoinFormats.ComaSeparated(DoublingManager.CurrentBet));
 
     public static float SecondsToAnswer(Container table) => BlitzTimerView.ShouldUseBlitzTimer(table) ? BlitzSeconds : Seconds;
 

@@ -25,5 +25,5 @@ public sealed class SpectatorDoubleResultDialog : DoublingDialog
     }
 
     protected override void OnDoublingResponse(int requestedDoubling, bool accepted) =>
-        ShowAnswer(accepted ? LocText.DOUBLE_ACCEPTED : LocText.SPECTATOR_DOUBLE_REJECTED, accepted);
+        ShowAnswer(accepted ? AcceptedText : LocText.SPECTATOR_DOUBLE_REJECTED, accepted);
 }

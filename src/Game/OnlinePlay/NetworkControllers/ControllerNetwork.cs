@@ -66,7 +66,7 @@ public sealed class ControllerNetwork : ControllerOpponent
     private void ReplayRoll(DiceRolledEvt rolled)
     {
         if (rolled.SeatId != SeatId) return;
-        AppendCheck(() => TurnState == ControllerTurnState.ROLL && rolled.DiceRolls is [>= 1 and <= 6, >= 1 and <= 6]);
+        AppendCheck(() => TurnState == ControllerTurnState.ROLL && TableRecords.IsRoll(rolled.DiceRolls));
         var task = new QueueTask();
         task.RunAction = forceInstantFinish =>
         {

@@ -131,11 +131,11 @@ public sealed class NetworkGameController : NetworkGameControllerBase
             StateAtJoin.ActivePlayer is { RolledDice: true } turn && turn.SeatId == gameDataProvider.Data.MySeatId ? turn : null);
         GameServer.GameService.OnEndTurn += ended =>
         {
-            if (ended.NextScheduledDiceRoll is { } roll) DiceRollGenerator.SetScheduledDiceRoll([.. roll]);
+            if (TableRecords.IsRoll(ended.NextScheduledDiceRoll)) DiceRollGenerator.SetScheduledDiceRoll([.. ended.NextScheduledDiceRoll]);
         };
         GameServer.GameService.OnDiceRolled += rolled =>
         {
-            if (rolled.SeatId == gameDataProvider.Data.MySeatId && rolled.DiceRolls is [_, _] roll) player.TakeDice([.. roll]);
+            if (rolled.SeatId == gameDataProvider.Data.MySeatId && TableRecords.IsRoll(rolled.DiceRolls)) player.TakeDice([.. rolled.DiceRolls]);
         };
         precreatedEndDialog = DialogManager.PreCreateDialog(EndDialogPath);
         base.OnStart();

@@ -125,6 +125,11 @@ public abstract class NetworkGameControllerBase : GameController
 
     private void OnStartGame(StartGameEvt start)
     {
+        if (!start.IsPossible())
+        {
+            DisconnectHandler.Rejoin();
+            return;
+        }
         LogUtil.Log_OnlyDebugBuilds($"Start game! {start.StartingSeatId} - {(start.Rolls ?? []).ToArrayString()}");
         GameServer.PauseEventCallbacks([ChatMessageEventId]);
         startEvent = start;
@@ -133,8 +138,7 @@ public abstract class NetworkGameControllerBase : GameController
 
     private void RollOpening(StartGameEvt start)
     {
-        if (start.Rolls is not [_, ..]) throw new InvalidDataException("Server didn't provide proper rolls.");
-        var rolls = start.Rolls.ConvertAll(roll => AsOpeningThrow(roll.Dice ?? [], start.StartingSeatId));
+        var rolls = start.Rolls!.ConvertAll(roll => AsOpeningThrow(roll.Dice!, start.StartingSeatId));
         RunAfter(OpeningRollDelay, () => diceRollerInitialRoll.RollInitialDice(rolls, () =>
         {
             StartGame(isStartTurn: true, ControllerIdOf(start.StartingSeatId), rolls[^1]);
@@ -149,16 +153,16 @@ public abstract class NetworkGameControllerBase : GameController
 
     private void Restore(DataGameServer.GameState state)
     {
-        var active = state.ActivePlayer ?? new();
+        var active = state.ActivePlayer!;
         var player = GetControllerBySeat(active.SeatId);
         RestoreShownDice(state.TurnNumber, active, player);
         RestoreTimeouts(state, active);
         if (state.RunningState == GameRunningState.DONE)
         {
-            TriggerWin(state.WinState?.GameWonEvt ?? throw new InvalidDataException("The game is over, and nobody has won it."));
+            TriggerWin(state.WinState!.GameWonEvt!);
             return;
         }
-        if (active.RolledDice) player.Restore([.. active.DiceRoll ?? []], active.ConsumedDiceRolls?.ToArray());
+        if (active.RolledDice) player.Restore([.. active.DiceRoll!], active.ConsumedDiceRolls?.ToArray());
         else if (active.ScheduledDiceRoll is [_, _] coming) DiceRollGenerator.SetScheduledDiceRoll([.. coming]);
         if (DoublingManager.RequestedDoubling) RestoreDoublingRequest();
         StartGame(isStartTurn: false, player.ControllerId, initialRoll: null);

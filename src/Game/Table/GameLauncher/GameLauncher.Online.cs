@@ -53,7 +53,7 @@ public sealed partial class GameLauncher
 
         void TakeSeat(JoinGameRes answer)
         {
-            if (!answer.Success)
+            if (!answer.Success || gameJoinData.SeatId is not (0 or 1) || !answer.GameState.IsPossible())
             {
                 table.Fail(ConnectFailReason.JOIN_RETURNED_FALSE);
                 return;
@@ -64,7 +64,7 @@ public sealed partial class GameLauncher
             game.SeatUserReps.Clear();
             (game.SeatUserReps[seat], game.SeatUserReps[otherSeat]) = (userRepStorage.UserRepData, opponentRep);
             SaveForRejoining();
-            gameDataProvider.Value.Data.HasBegun = answer.GameState?.RunningState != GameRunningState.CREATED;
+            gameDataProvider.Value.Data.HasBegun = answer.GameState.RunningState != GameRunningState.CREATED;
             Open(table, OnlineSettings(GameType.NETWORK, WhiteBySetting, PlayerType.LOCAL, seat) with
             {
                 NetworkGameState = answer.GameState,
@@ -90,7 +90,7 @@ public sealed partial class GameLauncher
 
         void Watch(SpectateGameRes answer)
         {
-            if (!answer.Success)
+            if (!answer.Success || !answer.GameState.IsPossible())
             {
                 table.Fail(ConnectFailReason.JOIN_RETURNED_FALSE);
                 return;
@@ -169,7 +169,7 @@ public sealed partial class GameLauncher
 
     private void Open(TableConnector table, GameLaunchSettings settings)
     {
-        if (settings.NetworkGameState is not null && LoadGameScene(settings, table.Connection)) table.HandOver();
+        if (LoadGameScene(settings, table.Connection)) table.HandOver();
         else table.Fail(ConnectFailReason.FAILED_TO_JOIN);
         if (attempt == table) attempt = null;
     }

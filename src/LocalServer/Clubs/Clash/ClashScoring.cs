@@ -53,7 +53,7 @@ public sealed class ClashScoring(
         var news = new ClashBattleContributionEvt { ContributionInfo = ContributionInfo.WaitingPhase };
         if (Current(member.ClubId) is { } battle)
         {
-            int points = (int)takings.Take(member.ClubId, game, PointsIn(game.Room));
+            int points = (int)takings.Take(member.ClubId, game, PointsIn(encounters.RoomInContests(game)));
             (news.ContributionInfo, news.ContributedPoints) = (ContributionInfo.BattlePhase, points);
             (news.PointsBeforeContributorsClub, news.PointsOpponentClub) = battle.ScoresOf(member.ClubId);
             if (points > 0) battles.Score(battle, member.ClubId, member.UserId, points, clock.Now);

@@ -18,6 +18,7 @@ public sealed class RankedEvents(
     PlayedGames games,
     Tables tables,
     Encounters encounters,
+    Places places,
     Accounts accounts,
     Renown renown,
     Notifications notifications,
@@ -60,7 +61,7 @@ public sealed class RankedEvents(
             bool hasQualified =
                 clock.Now < QualifyingEnd(running) && games.MatchedWinsIn(caller.UserId, running) >= RankedEventRules.WinsToQualify;
             if (!hasQualified && !caller.IsBelieved) throw new Refusal("The player has not qualified");
-            Enter(caller.UserId, running, MakeRoom(running), pace: 0);
+            Enter(caller.UserId, running, MakeRoom(caller.UserId, running), pace: 0);
         }
         return new() { SelfRoomInfo = RoomInfoOf(caller.UserId, running) };
     }
@@ -107,7 +108,8 @@ public sealed class RankedEvents(
 
     private void Count(FinishedGame game, bool wins)
     {
-        if (game.IsDrawn || RunningOrNext is not { } running || rules.KindOf(running.Event) is not { } kind) return;
+        if (game is not { IsDrawn: false, IsMatched: true, IsAmongFriends: false }) return;
+        if (RunningOrNext is not { } running || rules.KindOf(running.Event) is not { } kind) return;
         foreach (var (userId, seat, hasWon) in game.Players.Where(player => !player.Seat.MeetsTooOften))
         {
             int points = kind.PointsFor(seat.Deeds) + (wins && hasWon ? kind.PointsForWin(seat) : 0);
@@ -120,7 +122,8 @@ public sealed class RankedEvents(
     {
         if (tables.RunningOf(userId) is not { } table) return kind.MostInTurn;
         int seat = table.SeatOf(userId);
-        bool counts = table.Seats[1 - seat].UserId is not { } other || !encounters.MeetTooOften(userId, other);
+        bool counts = table is { IsPrivate: false, IsAmongFriends: false }
+            && (table.Seats[1 - seat].UserId is not { } other || !encounters.MeetTooOften(userId, other));
         return kind.MostInTurn + (counts ? kind.PointsFor(table.Seats[seat].Deeds) : 0);
     }
 
@@ -134,15 +137,20 @@ public sealed class RankedEvents(
     private int? RoomOf(string userId, Occurrence occurrence) =>
         db.All<int>($"SELECT room FROM ranked_places WHERE occurrence = {occurrence.Guid} AND user = {userId}") is [var room] ? room : null;
 
-    /// <summary>People come together: the slowest resident of the newest room leaves his place, until half of it is theirs.</summary>
-    private int MakeRoom(Occurrence occurrence)
+    /// <summary>
+    /// People come together: the slowest resident of the newest room leaves his place, until half of it is theirs. But only one of each address, or
+    /// whoever has many accounts would take all prizes of a room.
+    /// </summary>
+    private int MakeRoom(string userId, Occurrence occurrence)
     {
         int room = db.One<int>($"SELECT coalesce(max(room), 0) FROM ranked_places WHERE occurrence = {occurrence.Guid}");
-        var residents =
-            db.All<long>($"SELECT id FROM ranked_places WHERE occurrence = {occurrence.Guid} AND room = {room} AND pace > 0 ORDER BY pace");
-        if (residents.Count > rules.RoomSize / 2)
+        var seats = db.All<(long Id, string UserId, int Pace)>(
+            $"SELECT id, user, pace FROM ranked_places WHERE occurrence = {occurrence.Guid} AND room = {room} ORDER BY pace");
+        var residents = seats.FindAll(seat => seat.Pace > 0);
+        bool hasNeighbour = places.FirstOf(userId) is { } home && seats.Any(seat => seat.Pace == 0 && places.FirstOf(seat.UserId) == home);
+        if (residents.Count > rules.RoomSize / 2 && !hasNeighbour)
         {
-            db.Run($"DELETE FROM ranked_places WHERE id = {residents[0]}");
+            db.Run($"DELETE FROM ranked_places WHERE id = {residents[0].Id}");
             return room;
         }
         int fastest = rules.KindOf(occurrence.Event)!.FastestPace;

@@ -47,6 +47,12 @@ public sealed class Doubling(Referee referee, Audience audience, Cashier cashier
         {
             cashier.Raise(table, RaiseOf(table));
             (table.Cube.Value, table.Cube.LastDoubler) = (2 * table.Cube.Value, doubler);
+            // Before the answer, which is shown with the stake: a short purse may not double it.
+            foreach (var attendee in audience.At(table))
+            {
+                long stake = attendee.IsWatcher ? table.LargerStake() : table.Seats[attendee.Seat].Stake;
+                attendee.Socket.PushBetCoinsChanged(new BetCoinsChangedEvt { BetCoins = stake });
+            }
         }
         audience.AllBut(table, taker).PushDoubleResponse(
             new DoubleResponseEvt { SeatId = taker, Accepted = takes, NewDoubleValue = table.Cube.Value });
@@ -54,12 +60,6 @@ public sealed class Doubling(Referee referee, Audience audience, Cashier cashier
         {
             referee.End(table, doubler, Ending.DoubleDeclined);
             return;
-        }
-
-        foreach (var attendee in audience.At(table))
-        {
-            long stake = attendee.IsWatcher ? table.LargerStake() : table.Seats[attendee.Seat].Stake;
-            attendee.Socket.PushBetCoinsChanged(new BetCoinsChangedEvt { BetCoins = stake });
         }
         table.Clock.StartTurn(doubler, TimeLimits.Grace, TimeLimits.Grace);
         audience.Everyone(table).PushSoftTimeoutReset(new SoftTimeoutResetEvt { SeatId = doubler });

@@ -89,7 +89,8 @@ public sealed class Seating(
                 DiceId = account?.ActiveDiceId ?? 0,
                 Computer = IsPerson(entrant) ? null : new ComputerSeat
                 {
-                    Level = account?.Level ?? entrant.Level,
+                    // Who avoids all good players of the town meets none in a dear room who play worse than it asks for.
+                    Level = Math.Max(account?.Level ?? entrant.Level, room.MinLevel),
                     IsEasy = entrant.IsEasy,
                     IsObliging = setup is { IsOpponentObliging: true },
                 },
@@ -108,9 +109,10 @@ public sealed class Seating(
 
     public override void Forget(string userId) => Unseat(userId);
 
-    private bool IsPerson(Entrant entrant) => entrant.UserId is not null && !residents.IsResident(entrant.UserId);
-
-    private void Unseat(string userId) => tables.Change(tables.LastIdOf(userId), table =>
+    /// <summary>
+    /// Also for whoever pays a fee elsewhere: he would put away the coins that a double costs him, and play on a lost game for nothing.
+    /// </summary>
+    public void Unseat(string userId) => tables.Change(tables.LastIdOf(userId), table =>
     {
         int seat = table.SeatOf(userId);
         if (table.Phase == TablePhase.Done) MovesOn?.Invoke(table, seat);
@@ -123,4 +125,6 @@ public sealed class Seating(
         // A game that stands since a restart goes on should its player come back, wherever the resident sits by then.
         else if (!table.Clock.IsHalted) throw new Refusal("This resident plays with somebody else");
     });
+
+    private bool IsPerson(Entrant entrant) => entrant.UserId is not null && !residents.IsResident(entrant.UserId);
 }
