@@ -64,6 +64,7 @@ internal sealed record CommandLine(
 
     private static string FullPath(string path) => Path.TrimEndingDirectorySeparator(Path.GetFullPath(path));
 
-    private static Uri? AddressOf(string text) =>
-        Uri.TryCreate(text, UriKind.Absolute, out var address) && address.Scheme is "ws" or "wss" or "http" or "https" ? address : null;
+    /// <summary>Before an "@" would stand a name that passes for the server's.</summary>
+    private static Uri? AddressOf(string text) => Uri.TryCreate(text, UriKind.Absolute, out var address)
+        && address is { Scheme: "ws" or "wss" or "http" or "https", UserInfo: "" } ? address : null;
 }

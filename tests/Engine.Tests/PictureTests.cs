@@ -71,6 +71,20 @@ public sealed class PictureTests : IDisposable
         Assert.Throws<InvalidDataException>(() => PictureComposer.Read([1, 2, 3]));
     }
 
+    /// <summary>A server could once show the player's private photos as somebody's face, and on Windows learn his password's digest.</summary>
+    [Fact]
+    public void No_path_leads_out_of_the_programs_folder()
+    {
+        var own = folder.CreateSubdirectory("own");
+        Resources.Folder = own.FullName;
+        foreach (string file in (string[])["private.png", "own/face.png"])
+            File.WriteAllBytes(Path.Combine(folder.FullName, file), PictureComposer.ToPng(Halves(4, 4)));
+        Assert.NotNull(Resources.Load<Picture>("face"));
+        string elsewhere = Path.Combine(folder.FullName, "private");
+        foreach (string path in (string[])[elsewhere, "../private", "./../private", @"..\private", "./face", @"\\example.org\share\private", @"C:\private"])
+            Assert.Null(Resources.Load<Picture>(path));
+    }
+
     [Fact]
     public void A_picture_that_would_fill_the_memory_is_refused()
     {

@@ -96,6 +96,12 @@ public static class Resources
     internal static IReadOnlyList<object?> LoadAll(Type type, string folder) =>
         (IReadOnlyList<object?>)Generic(nameof(LoadAnyBelow), type).Invoke(null, [folder])!;
 
+    /// <summary>
+    /// Whether a path leads nowhere but below the folder that it is joined to. Others may have written it, and merely looking for a file on
+    /// another machine can tell that one the player's password.
+    /// </summary>
+    public static bool StaysBelow(string path) => !path.Contains(':') && !path.Split('/', '\\').Any(static part => part is "" or "." or "..");
+
     /// <summary>Lets go of what was made, so that it is made anew when asked for again.</summary>
     public static void Forget()
     {
@@ -127,7 +133,7 @@ public static class Resources
 
     private static string? FileOf<T>(string path)
     {
-        if (!Readers.TryGetValue(typeof(T), out var reader)) return null;
+        if (!Readers.TryGetValue(typeof(T), out var reader) || !StaysBelow(path)) return null;
         foreach (string ending in reader.Endings)
         {
             string file = Path.Combine(Folder, path + ending);

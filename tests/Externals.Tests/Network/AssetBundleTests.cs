@@ -118,6 +118,23 @@ public sealed class AssetBundleTests : LibraryTest
         Assert.Empty(server.TakeRequests());
     }
 
+    /// <summary>Of forty friends at another's server, each had a bundle as his picture, and all together took 2 GB.</summary>
+    [Fact]
+    public void Only_the_latest_bundles_stay_in_memory()
+    {
+        string[] names = [.. Enumerable.Range(10, 11).Select(number => $"face{number}")];
+        foreach (string name in names) server.Pages["/Desktop/" + name] = MakeArchive((name + ".png", 7));
+        server.Pages["/Desktop/catalog.json"] =
+            MakeCatalog([.. names.Select(name => (name, AssetBundle.HashOf(server.Pages["/Desktop/" + name]), new[] { name + ".png" }))]);
+        Start(server.Address);
+        foreach (string name in names) Load(name);
+        server.TakeRequests();
+        Directory.Delete(Path.Combine(DataFolder.Path, "AssetBundlesCache"), recursive: true);
+        Load([.. names.Reverse()]);
+        Assert.Equal(names.Select(name => name + " 7"), answers);
+        Assert.Equal(["/Desktop/" + names[0]], server.TakeRequests());
+    }
+
     [Fact]
     public void The_catalogue_is_kept_for_six_hours_and_fetched_only_when_it_changed()
     {

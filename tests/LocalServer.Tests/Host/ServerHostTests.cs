@@ -292,14 +292,31 @@ public sealed class ServerHostTests : IDisposable
             Assert.Null(Find($"ws://127.0.0.1:{taken}"));
             Assert.Null(Find($"wss://friend.example:{host.Address.Port}"));
         }
-        Assert.Null(Find($"ws://127.0.0.1:{File.ReadAllText(portFile)}"));
 
         other.Stop();
         File.WriteAllText(portFile, $"{taken}");
         using var again = new ServerHost(folder, Options());
         Assert.Equal(taken, again.Address.Port);
 
-        Uri? Find(string address) => ServerFolder.FindServer(folder, new Uri(address));
+        Uri? Find(string address) => ServerFolder.FindServer(folder, new Uri(address))?.Result;
+    }
+
+    /// <summary>He who had started the game before his own server once was a new player there, with nothing of what was his.</summary>
+    [Fact]
+    public async Task Who_is_there_before_his_own_server_waits_for_it_unless_somebody_else_listens_in_its_place()
+    {
+        Uri address;
+        using (var former = new ServerHost(folder, Options())) address = former.Address;
+        using (var other = new TcpListener(IPAddress.Loopback, address.Port))
+        {
+            other.Start();
+            Assert.Null(ServerFolder.FindServer(folder, address));
+        }
+        var awaited = ServerFolder.FindServer(folder, address)!;
+        await Task.Delay(TimeSpan.FromSeconds(1.5), patience.Token);
+        Assert.False(awaited.IsCompleted);
+        using var host = new ServerHost(folder, Options());
+        Assert.Equal(host.Address, await awaited.WaitAsync(patience.Token));
     }
 
     [Fact]

@@ -361,6 +361,8 @@ public sealed class StrangerTests
         List<string> gone = [];
         Crowd.Guest Enter(string place, string name) => crowd.Enter(place, () => gone.Add(name));
         Enter(Theirs, "speaks").Speak();
+        // With the oldest of thousands who still waited for an answer to their hello, who had just had his once had to go.
+        Enter(Theirs, "greeted").IsGreeted = true;
         foreach (int i in Enumerable.Range(0, 200)) Enter(Theirs, $"silent {i}");
         Assert.InRange(gone.Count, 161, 165);
         Assert.Equal(Enumerable.Range(0, gone.Count).Select(i => $"silent {i}"), gone);
@@ -369,7 +371,7 @@ public sealed class StrangerTests
 
         Enter(Elsewhere, "newcomer").Hold(1_000_000);
         foreach (int i in Enumerable.Range(0, 300)) Enter($"place {i % 10}", "holder").Hold(5_000_000);
-        Assert.Equal((0, true), (gone.Count(name => name is "newcomer" or "speaks"), gone.Count(name => name == "holder") > 250));
+        Assert.Equal((0, true), (gone.Count(name => name is "newcomer" or "speaks" or "greeted"), gone.Count(name => name == "holder") > 250));
     }
 
     /// <summary>To choose who has to go for each of them once took so long that everybody's moves waited for seconds.</summary>

@@ -75,6 +75,8 @@ public sealed class FriendsJourneyTests
         friend.WriteTo(stage.UserId, "Hello");
         stage.RunUntilRead("Hanna (2)");
         Assert.NotNull(stage.See("Hanna"));
+        twin.WriteTo(stage.UserId, new ChatMessageJson { Type = CustomJsonType.IMAGE }.ToMessage());
+        stage.RunUntilRead(Translator.T(LocKey.USER_SENT_YOU_AN_IMAGE, "Hanna (2)"));
         older.Send(new SetDisplayNameReq { Name = "Hanna" });
         stage.RunUntilRead("Hanna (3)");
         stage.Save("gallery/friends/namesakes");

@@ -9,7 +9,10 @@ public sealed partial class AssetBundleCatalog
 
     private const int OpeningPatienceSecs = 10;
 
-    /// <summary>They stay open, so further assets come without network or disk. The newest editions stand first.</summary>
+    /// <summary>Each may hold 30 MB.</summary>
+    private const int MostOpen = 10;
+
+    /// <summary>The latest stay open, so their further assets come without network or disk. The newest editions stand first.</summary>
     private readonly List<AssetBundle> openBundles = [];
 
     /// <summary>The addresses of the bundles that are being opened right now.</summary>
@@ -114,6 +117,7 @@ public sealed partial class AssetBundleCatalog
             var opening = Task.Run(() =>
                 archive == null ? AssetBundle.OpenLocal(bundleName, address) : AssetBundle.OpenArchive(bundleName, new MemoryStream(archive)));
             yield return opening.AsWait();
+            if (openBundles.Count == MostOpen) openBundles.RemoveAt(MostOpen - 1);
             if (opening.Exception is { } failure) LogUtil.LogExceptionAsError(failure.GetBaseException(), "Can't open the asset bundle " + address);
             else if (opening.Result.Contains(assetName)) openBundles.Insert(0, opening.Result);
             else LogUtil.LogError($"Loaded {bundleName} ({address}) doesn't contain {assetName}.");
@@ -157,7 +161,7 @@ public sealed partial class AssetBundleCatalog
     /// <summary>The catalogue comes from outside: its names must not lead there.</summary>
     private string AddressOf(string bundleName)
     {
-        if (bundleName.Contains(':') || bundleName.Split('/', '\\').Any(part => part is "" or "." or ".."))
+        if (!Resources.StaysBelow(bundleName))
             throw new InvalidDataException($"The catalogue names a bundle outside its own folder: {bundleName}");
         return GetPlatformBaseUrl() + "/" + bundleName;
     }

@@ -160,7 +160,7 @@ public sealed partial class PlayerProfileUI : ZuvoBehaviour
     private void ShowBasicInfo(UserRep user)
     {
         userRep = user;
-        UserView.Set(user, delayAvatarRenderingOneFrame: true, ignoreIfWouldChangeToSavePictureUrl: false);
+        UserView.Show(user);
         (LevelSeal.Level, Coins.Amount) = (user.Level, GameUtil.FormatChips(user.Coins));
         AvatarPreviewButton.Interactable = isMyProfile ? AvatarEditorButton.SceneObject.Active : user.IsUsingPictureUrl();
     }

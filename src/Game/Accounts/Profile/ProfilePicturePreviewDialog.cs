@@ -30,7 +30,7 @@ public sealed class ProfilePicturePreviewDialog : Component
         return DialogScreen.Around(dialog, panel);
     }
 
-    public void Set(UserRep user) => UserView.Set(user, delayAvatarRenderingOneFrame: true, ignoreIfWouldChangeToSavePictureUrl: false);
+    public void Set(UserRep user) => UserView.Show(user);
 
     public void ClosePanel() => dialog.CloseDialog();
 }

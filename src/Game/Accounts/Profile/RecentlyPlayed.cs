@@ -54,7 +54,7 @@ public sealed class RecentlyPlayedItem : Component
     public void Show(UserRep user)
     {
         userRep = user;
-        UserView.Set(user, delayAvatarRenderingOneFrame: true, ignoreIfWouldChangeToSavePictureUrl: false);
+        UserView.Show(user);
         Group.Alpha = 0;
         Group.FadeTo(1, 0.2f).Ease(Ease.InSine);
     }

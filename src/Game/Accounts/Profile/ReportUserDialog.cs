@@ -27,7 +27,7 @@ public sealed partial class ReportUserDialog : Component
     public void SetUserToReport(UserRep user, bool allowAllReasons)
     {
         userRep = user;
-        UserView.Set(user, delayAvatarRenderingOneFrame: true, ignoreIfWouldChangeToSavePictureUrl: false);
+        UserView.Show(user);
         optionValues = allowAllReasons
             ? Enum.GetValues<ReportUserReason>()
             : [ReportUserReason.INAPPROPRIATE_PICTURE, ReportUserReason.INAPPROPRIATE_NAME];

@@ -48,8 +48,7 @@ public sealed class InvitationFriendJoinedDialog : Component
         questManager.HandleQuestEvent(QuestType.INVITE_FRIEND_TO_INSTALL);
     }
 
-    public void SetUserInfo(UserRep? userRep) =>
-        friend.Set(friendUserRep = userRep, delayAvatarRenderingOneFrame: false, ignoreIfWouldChangeToSavePictureUrl: false);
+    public void SetUserInfo(UserRep? userRep) => friend.Show(friendUserRep = userRep);
 
     public void OpenChat()
     {

@@ -37,7 +37,7 @@ public sealed class MessageNotificationDisplayer(
         {
             string name = friendsManager.NameOf(friend);
             InGameNotificationManagerSingleton.DisplayNotification(
-                rich?.GetMessageBody(friend) ?? Reading.Quote(name, text),
+                rich?.GetMessageBody(new() { Name = name }) ?? Reading.Quote(name, text),
                 notificationType: InGameNotificationType.CHAT, extraData: friend, truncate: true,
                 bundle: new ToastBundle(
                     $"messages {senderId}", count => Translator.T(LocKey.NOTIFICATION_NEW_MESSAGES_FROM, count, name), audioPlayer.ChatMessage));

@@ -122,6 +122,9 @@ internal sealed class Crowd(int mostOfOnePlace, int mostInAll)
 
         public string Place => place;
 
+        /// <summary>Its encrypted hello has been answered. Thousands of its place may still wait for that.</summary>
+        public bool IsGreeted { get; set; }
+
         /// <summary>It has asked for something.</summary>
         public bool HasSpoken { get; private set; }
 
@@ -216,7 +219,8 @@ internal sealed class Crowd(int mostOfOnePlace, int mostInAll)
         {
             var playing = Guests.Where(guest => guest.Standing == Standing.Playing).Select(guest => guest.Connection?.Payer).ToHashSet();
             var kind = Guests
-                .GroupBy(guest => (guest.IsPlayer, guest.Standing, guest.HasSpoken, guest.IsOfRegular, playing.Contains(guest.Connection?.Payer)))
+                .GroupBy(guest => (
+                    guest.IsPlayer, guest.Standing, guest.IsGreeted, guest.HasSpoken, guest.IsOfRegular, playing.Contains(guest.Connection?.Payer)))
                 .MaxBy(kind => (kind.Key.IsPlayer == amongPlayers, kind.Count()))!;
             return kind.Key.Standing switch
             {

@@ -44,13 +44,13 @@ public sealed class ServerHost : IDisposable
             (door, var root) = listen is null ? OpenUsualDoor(options) : OpenDoor(options, listen, certificateFile);
             if (listen is null && folder.Port != door.Port) folder.Port = door.Port;
             var addresses = new Addresses(root);
+            Address = new Uri(addresses.Sockets);
+            folder.NoteAddress(Address);
             options = options with { HasRoom = folder.HasRoom, HasRoomForMedia = folder.HasRoomForMedia, Uploads = folder.Uploads };
             var server = new Server(options, db, addresses);
             folder.ForgetMending();
             isNewWorld = DateTime.UtcNow - server.Get<ServerClock>().FirstStart < NewWorld;
             loop.Start(server);
-            Address = new Uri(addresses.Sockets);
-            folder.NoteAddress(Address);
             copying = Task.Run(() => KeepCopies());
         }
         catch (Exception e)

@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using System.IO.Pipelines;
 using System.Net;
 using System.Net.Http.Headers;
@@ -39,8 +40,8 @@ internal sealed class WebDoor : IDisposable
     /// <summary>At a time. With fewer, a player would wait long while strangers from many places try theirs.</summary>
     private static readonly int MostBeside = Math.Max(2, Environment.ProcessorCount / 2);
 
-    /// <summary>After each handshake the processor is for others. To sign one takes a few milliseconds.</summary>
-    private static readonly TimeSpan BetweenSignatures = TimeSpan.FromMilliseconds(20);
+    /// <summary>After each handshake the processor is for others, so many times as long as that took.</summary>
+    private const int RestAfterSignature = 3;
 
     /// <summary>In bytes. With a single one of his words it can be 325 long: the rest is padding, of which he chooses how much.</summary>
     internal const int ShortRecord = 512;
@@ -195,8 +196,10 @@ internal sealed class WebDoor : IDisposable
         {
             // By then the handshake waits for its turn, and so goes on within the next call, until it needs the other side.
             await Task.Delay(1);
+            long began = Stopwatch.GetTimestamp();
+            guest.IsGreeted = true;
             turn.SetResult();
-            await Task.Delay(BetweenSignatures);
+            await Task.Delay(RestAfterSignature * Stopwatch.GetElapsedTime(began));
             signing.End();
         }
     }
