@@ -136,6 +136,25 @@ public sealed class PassJourneyTests
         Assert.Empty(stage.Errors);
     }
 
+    /// <summary>It once counted them all, and no result came.</summary>
+    [Fact]
+    public void Any_number_of_levels_that_a_server_tells_of_is_shown()
+    {
+        using var stage = PassStage.InSeason();
+        var game = OnlineGame.Begin(stage, TestGames.AboutToWin()).RunUntilRunning();
+        stage.Line.AnswerNext<EarnPointsReq>(new EarnPointsRes
+        {
+            UserInfo = new()
+            {
+                GameEventId = stage.Get<BattlePassRepresentation>().UserInfo!.GameEventId,
+                DidPurchasePaidPass = true, PointEarningMultiplier = 9, CurrentLevelInfinite = int.MaxValue,
+            },
+        });
+        game.PlayToEnd();
+        stage.Settle();
+        Assert.Empty(stage.Errors);
+    }
+
     [Fact]
     public void A_loss_pays_for_the_checkers_that_are_off_also_across_a_restart()
     {

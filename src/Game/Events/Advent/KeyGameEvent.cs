@@ -103,7 +103,7 @@ public sealed class KeyGameEvent(
     public bool CanUnlock(int lockNumber) =>
         !IsOpen(lockNumber) && Behind(lockNumber)?.KeysCost <= State?.KeysCount && TryGetTimeTillLastMomentWhenCanUnlock(out _);
 
-    public bool HasUnlockableItems() => Enumerable.Range(1, Info?.UnlockableElementsCount ?? 0).Any(CanUnlock);
+    public bool HasUnlockableItems() => Enumerable.Range(1, State?.RewardsInEachItem?.Count ?? 0).Any(CanUnlock);
 
     public void AddKey() => mainServer.KeyGameEventService.AddKey(new()).NotSettingTargetOnPurpose().OnComplete(answer =>
     {

@@ -241,7 +241,7 @@ public sealed class NetworkGameController : NetworkGameControllerBase
 
     private void ShowWinDialog()
     {
-        OnWinDialogShown?.Invoke();
+        ZuvoRun.TryRun("Telling of the win", () => OnWinDialogShown?.Invoke());
         ShowEndDialog().SetWon();
         RunAfter(SecondsFromWinDialogToInvitation, friendInvitation.ShowInvitationAfterGame);
     }
