@@ -33,8 +33,8 @@ internal sealed class OwnServer : IServerNearby, IDisposable
 
     public string MailFolder { get; }
 
-    /// <summary>Where another process runs this very server, on the usual folder, or will run it; null when somebody else's is meant.</summary>
-    public static Task<Uri>? Find(Uri address) => ServerFolder.FindServer(UsualFolder(StoredServerKind.Value == ServerKind.STAGING), address);
+    /// <summary>Where another process runs this very server, on the usual folder; null when somebody else's is meant.</summary>
+    public static Uri? Find(Uri address) => ServerFolder.FindServer(UsualFolder(StoredServerKind.Value == ServerKind.STAGING), address);
 
     /// <summary>Until Ctrl+C.</summary>
     /// <returns>The program's result.</returns>

@@ -36,13 +36,13 @@ try
     world.Links.LaunchUrl = asked.Link;
     AudioOutput.Current.Open();
     string? given = asked.Server?.GetLeftPart(UriPartial.Authority);
-    // ./serve runs it alone, and still knows the player.
-    var own = server?.Address ?? OwnServer.Find(asked.Server!);
-    GameProgram.Start(world, own is null
-        ? new ServerAddress(asked.Server!) { Given = given }
-        : new ServerAddress(own) { Given = given, MailFolder = server?.MailFolder, Nearby = server });
+    GameProgram.Start(
+        world, server is not null ? new ServerAddress(server.Address) { MailFolder = server.MailFolder, Nearby = server }
+            // ./serve runs it alone, and still knows the player.
+            : OwnServer.Find(asked.Server!) is { } own ? new ServerAddress(Task.FromResult(own)) { Given = given }
+            : new ServerAddress(asked.Server!) { Given = given, FindOwn = () => OwnServer.Find(asked.Server!) });
     // A screen at rest has no frames in which to notice it.
-    own?.ContinueWith(static _ => World.Wake(), TaskScheduler.Default);
+    server?.Address.ContinueWith(static _ => World.Wake(), TaskScheduler.Default);
     window.Run();
     return 0;
 }

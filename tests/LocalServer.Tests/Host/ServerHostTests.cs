@@ -298,25 +298,22 @@ public sealed class ServerHostTests : IDisposable
         using var again = new ServerHost(folder, Options());
         Assert.Equal(taken, again.Address.Port);
 
-        Uri? Find(string address) => ServerFolder.FindServer(folder, new Uri(address))?.Result;
+        Uri? Find(string address) => ServerFolder.FindServer(folder, new Uri(address));
     }
 
-    /// <summary>He who had started the game before his own server once was a new player there, with nothing of what was his.</summary>
-    [Fact]
-    public async Task Who_is_there_before_his_own_server_waits_for_it_unless_somebody_else_listens_in_its_place()
+    /// <summary>Who started both at once was a stranger at his own server; and somebody else may listen where that was the last time.</summary>
+    [Theory]
+    [InlineData("ws://127.0.0.1:5002"), InlineData("ws://127.0.0.1:5003")]
+    public async Task A_server_that_is_just_starting_is_found_once_it_says_where_it_listens(string address)
     {
-        Uri address;
-        using (var former = new ServerHost(folder, Options())) address = former.Address;
-        using (var other = new TcpListener(IPAddress.Loopback, address.Port))
-        {
-            other.Start();
-            Assert.Null(ServerFolder.FindServer(folder, address));
-        }
-        var awaited = ServerFolder.FindServer(folder, address)!;
-        await Task.Delay(TimeSpan.FromSeconds(1.5), patience.Token);
-        Assert.False(awaited.IsCompleted);
-        using var host = new ServerHost(folder, Options());
-        Assert.Equal(host.Address, await awaited.WaitAsync(patience.Token));
+        var former = new Uri("ws://127.0.0.1:5002");
+        using (var last = new ServerFolder(folder)) last.NoteAddress(former);
+        using var starting = new ServerFolder(folder);
+        var found = Task.Run(() => ServerFolder.FindServer(folder, former));
+        await Task.Delay(500, patience.Token);
+        Assert.False(found.IsCompleted);
+        starting.NoteAddress(new Uri(address));
+        Assert.Equal(address == "ws://127.0.0.1:5002" ? former : null, await found.WaitAsync(patience.Token));
     }
 
     [Fact]

@@ -87,6 +87,32 @@ public sealed class OwnServerTests
         Assert.Equal(me, stage.UserId);
     }
 
+    /// <summary>He was a new player there, and all that was his seemed to be gone.</summary>
+    [Fact]
+    public void Who_starts_the_game_before_his_own_server_is_who_he_was_and_no_other_server_learns_his_token()
+    {
+        using var stage = new OnlineStage();
+        string me = stage.UserId, token = stage.Get<AuthenticationManager>().AuthenticatedToken!;
+        stage.IsVisit = true;
+        stage.RestartGame();
+        stage.RunUntilSignedIn();
+        string second = stage.UserId;
+        Assert.NotEqual(me, second);
+
+        stage.IsOwnAfterAll = true;
+        stage.RestartGame();
+        stage.RunUntilSignedIn();
+        Assert.Equal(me, stage.UserId);
+        stage.Get<MainServerConnection>().Disconnect();
+        stage.RunUntilSignedIn();
+        Assert.Equal(me, stage.UserId);
+        Assert.DoesNotContain(token, File.ReadAllText(new TokenFile(stage.Get<ServerAddress>()).Path));
+        stage.IsOwnAfterAll = false;
+        stage.RestartGame();
+        stage.RunUntilSignedIn();
+        Assert.Equal(second, stage.UserId);
+    }
+
     /// <summary>It once cost him his accounts on all others, too.</summary>
     [Theory]
     [InlineData(true), InlineData(false)]

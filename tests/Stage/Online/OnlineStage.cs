@@ -51,6 +51,9 @@ public sealed class OnlineStage : Stage
     /// <summary>From the next start of the game on, the server is somebody else's.</summary>
     public bool IsVisit { get; set; }
 
+    /// <summary>It was only started after the game, and so taken for somebody else's.</summary>
+    public bool IsOwnAfterAll { get; set; }
+
     /// <summary>Between the game and the server.</summary>
     public Line Line { get; }
 
@@ -161,7 +164,9 @@ public sealed class OnlineStage : Stage
         world =>
         {
             world.Links.LaunchUrl = launchUrl;
-            var server = IsVisit ? new ServerAddress(TestServer.Address) : new(address ?? Task.FromResult(TestServer.Address)) { Nearby = Nearby };
+            var server = IsVisit
+                ? new ServerAddress(TestServer.Address) { FindOwn = () => IsOwnAfterAll ? TestServer.Address : null }
+                : new(address ?? Task.FromResult(TestServer.Address)) { Nearby = Nearby };
             GameProgram.Start(world, server, Line);
             prepareDevice?.Invoke(world.Scenes!.Project);
         },

@@ -147,7 +147,11 @@ public sealed class AuthenticationManager : IInitializable
 
     private void AuthenticateWithStoredTokens()
     {
-        if (tokenStorage.HasAnyAuthToken) Authenticate(tokenStorage.GetTokensForAuthentication());
+        var tokens = tokenStorage.GetTokensForAuthentication();
+        // They stay in their own file: another server may answer here some day.
+        if (server.FindOwn?.Invoke() is { } own && server.IsAt(own))
+            tokens.InsertRange(0, new AuthTokenStorage(new ServerAddress(Task.FromResult(own))).GetTokensForAuthentication());
+        if (tokens.Count > 0) Authenticate(tokens);
         else FindPlayerOrMakeGuest();
     }
 

@@ -16,16 +16,14 @@ public sealed class ServerDiagnosis(ServerAddress server)
     /// <param name="onFound">Told in words for the player, unless the server answers as it should.</param>
     public void Ask(Action<string> onFound)
     {
-        if (server.IsAwaited && (server.Nearby?.Trouble ?? Tell(LocKey.SERVER_DOESNT_ANSWER)) is { } trouble) onFound(trouble);
+        if (server.IsAwaited && server.Nearby?.Trouble is { } trouble) onFound(trouble);
         if (server.Web(VersionCheck.MinVersionFile) is not { } page) return;
         new HttpRequest(page) { ConnectTimeout = Patience, Timeout = Patience, MaxBytes = 1000 }.Send((response, failure) =>
         {
             if (response?.Status == InsufficientStorage) onFound(LocText.SERVER_DISK_FULL);
-            else if (KeyOf(response, failure) is { } key && Tell(key) is { } reason) onFound(reason);
+            else if (server.Given is { } address && KeyOf(response, failure) is { } key) onFound(Translator.T(key, address));
         });
     }
-
-    private string? Tell(string key) => server.Given is { } address ? Translator.T(key, address) : null;
 
     private static string? KeyOf(HttpResponse? response, Exception? failure) => failure?.GetBaseException() switch
     {

@@ -35,6 +35,9 @@ public sealed class ServerAddress(Task<Uri> root)
     /// <summary>Only for a server in this very process.</summary>
     public IServerNearby? Nearby { get; init; }
 
+    /// <summary>For somebody else's: where the player's own is, if it is meant after all, and was only started after the game.</summary>
+    public Func<Uri?>? FindOwn { get; init; }
+
     /// <summary>Where a server on this machine leaves its mails, if that is known.</summary>
     public string? MailFolder { get; set; }
 

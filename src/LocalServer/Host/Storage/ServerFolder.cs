@@ -1,5 +1,4 @@
 using System.Globalization;
-using System.Net.NetworkInformation;
 using Microsoft.Data.Sqlite;
 using static SQLitePCL.raw;
 
@@ -19,8 +18,6 @@ public sealed class ServerFolder : IDisposable
 
     private const string HoldName = "in-use", AddressName = "address", PortName = "port", NewsName = "mended", DatabaseName = "server.db";
 
-    private static readonly TimeSpan BetweenLooks = TimeSpan.FromSeconds(1);
-
     private static readonly string[] DatabaseEndings = ["", "-wal", "-shm"];
 
     private readonly string path;
@@ -36,6 +33,8 @@ public sealed class ServerFolder : IDisposable
             foreach (string file in (string[])[HoldName, AddressName, PortName, NewsName, .. DatabaseEndings.Select(ending => DatabaseName + ending)])
                 PrivateFiles.ClearWay(PathOf(file));
             hold = new FileStream(PathOf(HoldName), FileMode.OpenOrCreate, FileAccess.Write, FileShare.None);
+            // Until it listens, somebody else may do so where it was.
+            File.Delete(PathOf(AddressName));
         }
         catch (IOException e) when (IsHeld(e))
         {
@@ -73,17 +72,23 @@ public sealed class ServerFolder : IDisposable
     private string NewsPath => PathOf(NewsName);
 
     /// <summary>
-    /// Where the server of this folder listens, if it is meant by this address; while nothing on this machine does, the answer waits for it.
-    /// This machine has several names for itself, and under another of them somebody else may listen on the same port: so it is this answer
-    /// that leads to the server.
+    /// Where the server of this folder listens, if it runs and is meant by this address. This machine has several names for itself, and under
+    /// another of them somebody else may listen on the same port: so it is this answer that leads to the server.
     /// </summary>
-    public static Task<Uri>? FindServer(string path, Uri address)
+    public static Uri? FindServer(string path, Uri address)
     {
-        var (notedAt, known) = (NotedAt(path), NotedAddress(path, address));
-        if (known is not null && IsInUse(path)) return Task.FromResult(known);
-        // At its very first start it hasn't yet said where.
-        bool mayCome = known is not null ? IsFree(address.Port) : notedAt is null && IsInUse(path);
-        return mayCome && address.IsLoopback ? WaitForServer(path, address, notedAt) : null;
+        string note = Path.Combine(path, AddressName);
+        // One that has just been started will say in a moment where it listens.
+        for (int looks = 0; looks < 100 && !File.Exists(note) && IsInUse(path); looks++) Thread.Sleep(100);
+        try
+        {
+            return File.Exists(note) && Uri.TryCreate(File.ReadAllText(note), UriKind.Absolute, out var known) && known.Port == address.Port
+                && (known.Host == address.Host || (known.IsLoopback && address.IsLoopback)) && IsInUse(path) ? known : null;
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            return null;
+        }
     }
 
     /// <summary>Enough to go on for a while, lest the next move find the disk full again.</summary>
@@ -144,46 +149,6 @@ public sealed class ServerFolder : IDisposable
 
     /// <summary>By another process; the numbers are those of Linux, macOS and Windows.</summary>
     private static bool IsHeld(Exception e) => e is IOException { HResult: 11 or 35 or unchecked((int)0x80070020) };
-
-    /// <summary>Also false where that can't be seen.</summary>
-    private static bool IsFree(int port)
-    {
-        try
-        {
-            return !IPGlobalProperties.GetIPGlobalProperties().GetActiveTcpListeners().Any(one => one.Port == port);
-        }
-        catch (NetworkInformationException)
-        {
-            return false;
-        }
-    }
-
-    /// <summary>Until it has noted its address anew, somebody else may listen there.</summary>
-    private static async Task<Uri> WaitForServer(string path, Uri address, DateTime? formerlyNotedAt)
-    {
-        while (true)
-        {
-            await Task.Delay(BetweenLooks).ConfigureAwait(false);
-            if (NotedAt(path) != formerlyNotedAt && NotedAddress(path, address) is { } known && IsInUse(path)) return known;
-        }
-    }
-
-    private static DateTime? NotedAt(string path) =>
-        new FileInfo(Path.Combine(path, AddressName)) is { Exists: true } note ? note.LastWriteTimeUtc : null;
-
-    /// <summary>Of the server that ran here last, if this address means it.</summary>
-    private static Uri? NotedAddress(string path, Uri address)
-    {
-        try
-        {
-            return Uri.TryCreate(File.ReadAllText(Path.Combine(path, AddressName)), UriKind.Absolute, out var known) && known.Port == address.Port
-                && (known.Host == address.Host || (known.IsLoopback && address.IsLoopback)) ? known : null;
-        }
-        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
-        {
-            return null;
-        }
-    }
 
     private static bool IsInUse(string path)
     {
