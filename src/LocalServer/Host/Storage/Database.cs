@@ -1,6 +1,7 @@
 using System.Globalization;
 using System.Text.Unicode;
 using Microsoft.Data.Sqlite;
+using static SQLitePCL.raw;
 
 namespace LocalServer;
 
@@ -11,6 +12,8 @@ namespace LocalServer;
 /// </summary>
 public sealed class Database : IDisposable
 {
+    private const int PagesOfStep = 1000;
+
     private readonly SqliteConnection connection;
     private readonly Dictionary<string, SqliteCommand> statements = [];
     private readonly List<Action> takeBacks = [];
@@ -29,7 +32,7 @@ public sealed class Database : IDisposable
     /// <summary>Closing it changes nothing in its files, which may be damaged.</summary>
     internal bool KeepsLog
     {
-        set => SQLitePCL.raw.sqlite3_db_config(connection.Handle, SQLitePCL.raw.SQLITE_DBCONFIG_NO_CKPT_ON_CLOSE, value ? 1 : 0, out _);
+        set => sqlite3_db_config(connection.Handle, SQLITE_DBCONFIG_NO_CKPT_ON_CLOSE, value ? 1 : 0, out _);
     }
 
     /// <summary>All that were run so far, as they are written.</summary>
@@ -43,19 +46,33 @@ public sealed class Database : IDisposable
         $"SELECT (page_count - freelist_count) * page_size FROM pragma_page_count, pragma_freelist_count, pragma_page_size");
 
     /// <summary>After some failures, a full disk among them, SQLite has rolled back by itself.</summary>
-    private bool IsUnderway => SQLitePCL.raw.sqlite3_get_autocommit(connection.Handle) == 0;
+    private bool IsUnderway => sqlite3_get_autocommit(connection.Handle) == 0;
 
     public static Database InMemory() => new(":memory:");
 
-    public Database CopyToMemory() => CopyTo(":memory:");
-
-    /// <summary>As it is at this moment, also while others write to it.</summary>
-    internal Database CopyTo(string source)
+    public Database CopyToMemory()
     {
-        var copy = new Database(source);
+        var copy = InMemory();
+        connection.BackupDatabase(copy.connection);
+        return copy;
+    }
+
+    /// <summary>
+    /// As it is at this moment, also while others write to it. It goes to the disk while it grows: all of a large one at the end would keep what
+    /// others write waiting for seconds.
+    /// </summary>
+    internal Database CopyTo(string path)
+    {
+        var copy = new Database(path);
         try
         {
-            connection.BackupDatabase(copy.connection);
+            using var file = File.OpenHandle(path, access: FileAccess.Write, share: FileShare.ReadWrite);
+            RunScript("BEGIN; SELECT count(*) FROM sqlite_master");
+            using var backup = sqlite3_backup_init(copy.connection.Handle, "main", connection.Handle, "main");
+            int result;
+            while ((result = sqlite3_backup_step(backup, PagesOfStep)) == SQLITE_OK) RandomAccess.FlushToDisk(file);
+            if (result != SQLITE_DONE) SqliteException.ThrowExceptionForRC(result, copy.connection.Handle);
+            RunScript("COMMIT");
             return copy;
         }
         catch
@@ -112,7 +129,7 @@ public sealed class Database : IDisposable
         {
             for (int i = 0; i < reader.FieldCount; i++)
             {
-                if (!Utf8.IsValid(SQLitePCL.raw.sqlite3_column_blob(reader.Handle, i))) return false;
+                if (!Utf8.IsValid(sqlite3_column_blob(reader.Handle, i))) return false;
             }
         }
         return true;
