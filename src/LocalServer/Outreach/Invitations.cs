@@ -14,8 +14,8 @@ public sealed record InvitationRules(Prize Gift, double NewcomerDays, int MostGi
 
 /// <summary>
 /// Each account has one link. Who follows it becomes a friend, and a newcomer brings both of them a gift. But nobody knows whom a link reaches:
-/// it fills half of the places that its host has for friends at most, and fewer with people who hardly play; and of those it brings a class of one
-/// address, and then one a day. The next ones ask him.
+/// it fills half of the places that its host has for friends at most, and fewer with people who hardly play; and of one address it brings a class, and
+/// then one a day. The next ones ask him.
 /// </summary>
 [StoredAs("Invitations")]
 public sealed class Invitations(
@@ -92,8 +92,7 @@ public sealed class Invitations(
         var guests = tallies.Change(host, his => his.Guests = his.Guests
             .Where(guest => friends.Contains(guest.Key) || clock.Now < guest.Value + Memory).ToDictionary()).Guests;
         return !guests.ContainsKey(guestId) && guests.Keys.Sum(id => records.Of(id).IsOfRegular() ? OfRegular : OfStranger) < Room
-            && !guests.Keys.Any(id => friendships.HasBlockedBeside(host, id, guestId))
-            && (records.Of(guestId).IsOfRegular() || knocks.TryAt(host, guestId, Knock.Link));
+            && !guests.Keys.Any(id => friendships.HasBlockedBeside(host, id, guestId)) && knocks.TryAt(host, guestId, Knock.Link);
     }
 
     private void LeaveGift(string userId) =>

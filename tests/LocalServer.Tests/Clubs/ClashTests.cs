@@ -130,6 +130,8 @@ public sealed class ClashTests
                 .Select(news => (news.ContributedPoints, news.PointsBeforeContributorsClub, news.PointsOpponentClub)));
         Assert.Equal(2, ben.Take<BroadcastEventEvt>().Count);
         server.FinishGame(ann.Id, wins: false);
+        // They play the more, the more friends they have online.
+        server.FinishGame(server.Get<Clubs>().ResidentsOf(club)[0].Id);
         Assert.Equal(17, server.Get<Battles>().Of(club)!.ScoresOf(club).Own);
     }
 

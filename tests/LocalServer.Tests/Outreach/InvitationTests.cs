@@ -82,9 +82,6 @@ public sealed class InvitationTests : IDisposable
         Assert.Equal(
             [SUCCESS_WILL_GET_BONUS, SUCCESS_WILL_GET_BONUS, FAIL],
             new[] { "203.0.113.1", "203.0.113.1", Theirs }.Select(place => Follow(server.NewPlayer(place: place), link)));
-        var player = server.NewPlayer(place: Theirs);
-        server.BecomeRegular(player.Id);
-        Assert.Equal(SUCCESS_WILL_GET_BONUS, Follow(player, link));
         server.Skip(TimeSpan.FromDays(1.1));
         Assert.Equal(SUCCESS_WILL_GET_BONUS, Follow(server.NewPlayer(place: Theirs), link));
     }

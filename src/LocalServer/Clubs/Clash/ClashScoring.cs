@@ -48,7 +48,8 @@ public sealed class ClashScoring(
     {
         if (!game.IsMatched || clubs.MemberOf(game.Winner.UserId) is not { } member) return;
         battles.CountWin(member.ClubId);
-        if (game.IsDrawn || game.Room.Kind != RoomKind.Bet) return;
+        // What residents win from one another is drawn: the more people watch them, the more they play.
+        if (game.Room.Kind != RoomKind.Bet || !game.Seats.Any(encounters.IsPerson)) return;
 
         var news = new ClashBattleContributionEvt { ContributionInfo = ContributionInfo.WaitingPhase };
         if (Current(member.ClubId) is { } battle)
