@@ -674,6 +674,27 @@ public sealed class StrangerTests
         }
     }
 
+    /// <summary>Where strangers throng, his pictures once took what his moves need, and he waited for seven seconds.</summary>
+    [Fact]
+    public void Nobody_waits_with_his_moves_for_the_pictures_at_which_he_looks()
+    {
+        using var server = new TestServer();
+        using var purses = new Purses(server.Options);
+        var crowd = Crowd.For(server.Options);
+        for (int picture = 0; picture < 200; picture++) _ = purses.Pay(Enter(), Price.Usual, bytes: 1_000_000, isForPage: true).AsTask();
+        var line = Enter();
+        Assert.True(purses.Pay(line, Price.Usual).IsCompletedSuccessfully);
+        line.Connection = new TableSocket(server.Get<Outbox>(), wire: null!) { Seat = 0, UserId = "pupil" };
+        Assert.True(purses.Pay(line, Price.Move).IsCompletedSuccessfully);
+
+        Crowd.Guest Enter()
+        {
+            var guest = crowd.Enter(Theirs, () => { });
+            guest.Regular = "pupil";
+            return guest;
+        }
+    }
+
     /// <summary>A school, a hostel or a mobile network is one address.</summary>
     [Theory]
     [InlineData(false)]

@@ -18,9 +18,11 @@ internal sealed class Purses(ServerOptions options) : IDisposable
     private const int BytesForOne = 10_000, LongestWait = 5;
 
     /// <summary>All are in one limiter, because each wakes the processor ten times a second.</summary>
-    private readonly PartitionedRateLimiter<(string Owner, bool IsPlace)> purses =
-        PartitionedRateLimiter.Create<(string Owner, bool IsPlace), (string Owner, bool IsPlace)>(owner => RateLimitPartition.GetTokenBucketLimiter(
-            owner, key => key.IsPlace ? Purse(PlaceEarnsInSecond, MostOfPlace) : Purse(AccountEarnsInSecond, MostOfAccount)));
+    private readonly PartitionedRateLimiter<(string Owner, Use Use)> purses =
+        PartitionedRateLimiter.Create<(string Owner, Use Use), (string Owner, Use Use)>(owner => RateLimitPartition.GetTokenBucketLimiter(
+            owner, key => key.Use == Use.OfPlace ? Purse(PlaceEarnsInSecond, MostOfPlace) : Purse(AccountEarnsInSecond, MostOfAccount)));
+
+    private enum Use { OfPlace, Messages, Pages }
 
     public static int SumOf(Price price, int bytes) => (int)price + (bytes / BytesForOne);
 
@@ -37,7 +39,8 @@ internal sealed class Purses(ServerOptions options) : IDisposable
     }
 
     /// <summary>False for one who must go.</summary>
-    public async ValueTask<bool> Pay(Crowd.Guest guest, Price price, int bytes = 0)
+    /// <param name="isForPage">Or a picture. An account pays these from a purse of their own, so that its moves never wait for them.</param>
+    public async ValueTask<bool> Pay(Crowd.Guest guest, Price price, int bytes = 0, bool isForPage = false)
     {
         if (!options.BoundsStrangers) return true;
         int sum = SumOf(price, bytes);
@@ -47,11 +50,11 @@ internal sealed class Purses(ServerOptions options) : IDisposable
             guest.Prepaid -= sum;
             return true;
         }
-        // A regular asks for pictures among the strangers, and spends what his moves need only where they throng.
+        // A regular asks for pictures among the strangers, and spends his own only where they throng.
         if (account is not null && guest.Connection is null && TryTake(guest.Place, sum)) return true;
         try
         {
-            return account is null ? await TakeAsStranger(guest, sum) : await Take((account, IsPlace: false), sum, guest.Gone);
+            return account is null ? await TakeAsStranger(guest, sum) : await Take((account, isForPage ? Use.Pages : Use.Messages), sum, guest.Gone);
         }
         catch (OperationCanceledException)
         {
@@ -63,7 +66,7 @@ internal sealed class Purses(ServerOptions options) : IDisposable
 
     private bool TryTake(string place, int sum)
     {
-        using var lease = purses.AttemptAcquire((place, IsPlace: true), sum);
+        using var lease = purses.AttemptAcquire((place, Use.OfPlace), sum);
         return lease.IsAcquired;
     }
 
@@ -72,7 +75,7 @@ internal sealed class Purses(ServerOptions options) : IDisposable
         await guest.Line.Begin(guest.Trace, guest.Gone);
         try
         {
-            return await Take((guest.Place, IsPlace: true), sum, guest.Gone);
+            return await Take((guest.Place, Use.OfPlace), sum, guest.Gone);
         }
         finally
         {
@@ -80,7 +83,7 @@ internal sealed class Purses(ServerOptions options) : IDisposable
         }
     }
 
-    private async ValueTask<bool> Take((string Owner, bool IsPlace) owner, int sum, CancellationToken gone)
+    private async ValueTask<bool> Take((string Owner, Use Use) owner, int sum, CancellationToken gone)
     {
         using var lease = await purses.AcquireAsync(owner, sum, gone);
         return lease.IsAcquired;

@@ -40,8 +40,10 @@ internal sealed class WebDoor : IDisposable
     /// <summary>At a time. With fewer, a player would wait long while strangers from many places try theirs.</summary>
     private static readonly int MostBeside = Math.Max(2, Environment.ProcessorCount / 2);
 
-    /// <summary>After each handshake the processor is for others, so many times as long as that took.</summary>
+    /// <summary>After each handshake the processor is for others, so many times as long as that took. It takes longer where others are busy.</summary>
     private const int RestAfterSignature = 3;
+
+    private static readonly TimeSpan LongestRest = TimeSpan.FromMilliseconds(20);
 
     /// <summary>In bytes. With a single one of his words it can be 325 long: the rest is padding, of which he chooses how much.</summary>
     internal const int ShortRecord = 512;
@@ -199,7 +201,8 @@ internal sealed class WebDoor : IDisposable
             long began = Stopwatch.GetTimestamp();
             guest.IsGreeted = true;
             turn.SetResult();
-            await Task.Delay(RestAfterSignature * Stopwatch.GetElapsedTime(began));
+            var rest = RestAfterSignature * Stopwatch.GetElapsedTime(began);
+            await Task.Delay(rest < LongestRest ? rest : LongestRest);
             signing.End();
         }
     }
@@ -213,7 +216,8 @@ internal sealed class WebDoor : IDisposable
             guest.Regular = await loop.Do(guest.Place, Standing.Stranger, server => server.FindRegular(name.Parameter ?? ""));
         if (IsForeign(context.Request)) Refuse(StatusCodes.Status403Forbidden);
         else if ((isNew && !await purses.Enter(guest))
-            || !await purses.Pay(guest, HttpMethods.IsGet(context.Request.Method) ? Price.Usual : Price.Word))
+            || !await purses.Pay(
+                guest, HttpMethods.IsGet(context.Request.Method) ? Price.Usual : Price.Word, isForPage: !context.WebSockets.IsWebSocketRequest))
             Refuse(StatusCodes.Status429TooManyRequests);
         else if (!context.WebSockets.IsWebSocketRequest) await ServeWeb(context, guest);
         else if (!Server.HasSocketAt(context.Request.Path.Value ?? "")) context.Response.StatusCode = StatusCodes.Status404NotFound;
@@ -237,7 +241,7 @@ internal sealed class WebDoor : IDisposable
         if (answer.Beside is { } work) answer = await DoBeside(work, guest);
         int held = answer.Held.Length;
         guest.Hold(held - content.Length);
-        if (!await purses.Pay(guest, default, content.Length + (int)answer.Length)) answer = WebAnswer.Text("This is too much.", 429);
+        if (!await purses.Pay(guest, default, content.Length + (int)answer.Length, isForPage: true)) answer = WebAnswer.Text("This is too much.", 429);
 
         (response.StatusCode, response.ContentType, response.ContentLength) = (answer.Status, answer.ContentType, answer.Length);
         response.Headers.Location = answer.Location;
