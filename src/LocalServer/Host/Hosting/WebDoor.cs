@@ -1,4 +1,3 @@
-using System.Buffers;
 using System.Diagnostics;
 using System.IO.Pipelines;
 using System.Net;
@@ -298,19 +297,32 @@ internal sealed class WebDoor : IDisposable
         }
     }
 
-    /// <summary>Only what has come is held, or whoever announces much and sends none of it would take the room of those who do.</summary>
+    /// <summary>
+    /// All that was announced counts once its beginning has come, and so a body never takes more than its length. Whoever sends none of it takes
+    /// no room from those who do.
+    /// </summary>
     private static async Task<byte[]> Read(HttpRequest request, Crowd.Guest guest)
     {
-        int most = request.ContentLength is null ? MostUnannounced : WebRoutes.MostBytes;
-        var content = new ArrayBufferWriter<byte>();
-        while (await request.Body.ReadAsync(content.GetMemory()) is > 0 and var count)
+        long most = request.ContentLength ?? (request.Headers.TransferEncoding.Count > 0 ? MostUnannounced : 0);
+        if (most > WebRoutes.MostBytes) throw TooLong();
+        byte[] content = new byte[Math.Min(most, MostUnannounced)];
+        int count = await Fill(0);
+        if (count == content.Length && count > 0 && request.ContentLength is null) throw TooLong();
+        guest.Hold(count);
+        if (count < most && count == content.Length)
         {
-            content.Advance(count);
-            guest.Hold(count);
-            if (content.WrittenCount > most)
-                throw new Microsoft.AspNetCore.Http.BadHttpRequestException("The request is too long.", StatusCodes.Status413PayloadTooLarge);
+            guest.Hold((int)most - count);
+            Array.Resize(ref content, (int)most);
+            count = await Fill(count);
+            guest.Hold(count - content.Length);
         }
-        return content.WrittenSpan.ToArray();
+        return count == content.Length ? content : content[..count];
+
+        async Task<int> Fill(int from) =>
+            from + await request.Body.ReadAtLeastAsync(content.AsMemory(from), content.Length - from, throwOnEndOfStream: false);
+
+        static Microsoft.AspNetCore.Http.BadHttpRequestException TooLong() =>
+            new("The request is too long.", StatusCodes.Status413PayloadTooLarge);
     }
 
     /// <summary>One after the other for each place.</summary>
