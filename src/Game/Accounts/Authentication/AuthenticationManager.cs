@@ -149,8 +149,7 @@ public sealed class AuthenticationManager : IInitializable
     {
         var tokens = tokenStorage.GetTokensForAuthentication();
         // They stay in their own file: another server may answer here some day.
-        if (server.FindOwn?.Invoke() is { } own && server.IsAt(own))
-            tokens.InsertRange(0, new AuthTokenStorage(new ServerAddress(Task.FromResult(own))).GetTokensForAuthentication());
+        if (server.FindOwnAfterAll() is { } own) tokens.InsertRange(0, new AuthTokenStorage(own).GetTokensForAuthentication());
         if (tokens.Count > 0) Authenticate(tokens);
         else FindPlayerOrMakeGuest();
     }
