@@ -1,5 +1,4 @@
 using DataGameServer;
-using Externals;
 using Game;
 using LocalServer;
 
