@@ -130,10 +130,10 @@ public sealed class ServerHostTests : IDisposable
 
         async Task<bool> IsOneCutOff()
         {
-            string headers = $"Content-Length: {WebRoutes.MostBytes}\r\nExpect: 100-continue\r\n";
-            List<TcpClient> sending = [.. Enumerable.Range(0, 31).Select(_ => Ask("PUT /clip", headers))];
-            // Each is told to go on when he has the room that he needs; or his line ends, or that of another who had it.
-            foreach (var line in sending) await Record.ExceptionAsync(() => line.GetStream().ReadAsync(new byte[100], patience.Token).AsTask());
+            List<TcpClient> sending = [.. Enumerable.Range(0, 31).Select(_ => Ask("PUT /clip", $"Content-Length: {WebRoutes.MostBytes}\r\n"))];
+            // All but the last byte. Whoever has no room for it has no line any more.
+            byte[] most = new byte[WebRoutes.MostBytes - 1];
+            foreach (var line in sending) await Record.ExceptionAsync(() => line.GetStream().WriteAsync(most, patience.Token).AsTask());
             bool isOneCutOff =
                 SpinWait.SpinUntil(() => sending.Exists(line => line.Client.Poll(0, SelectMode.SelectRead)), TimeSpan.FromSeconds(isRead ? 0.2 : 8));
             sending.ForEach(line => line.Dispose());

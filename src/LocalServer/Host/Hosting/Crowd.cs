@@ -125,6 +125,9 @@ internal sealed class Crowd(int mostOfOnePlace, int mostInAll)
         /// <summary>Its encrypted hello has been answered. Thousands of its place may still wait for that.</summary>
         public bool IsGreeted { get; set; }
 
+        /// <summary>It has reckoned a key with the server, which costs it something, too.</summary>
+        public bool HasAgreed { get; set; }
+
         /// <summary>It has asked for something.</summary>
         public bool HasSpoken { get; private set; }
 
@@ -205,9 +208,11 @@ internal sealed class Crowd(int mostOfOnePlace, int mostInAll)
 
         /// <summary>
         /// Of those who hold at least half of an even share, and so never who holds little. An honest clip or picture passes in seconds, however
-        /// large it is; only who means to hold it does so for long.
+        /// large it is; only who means to hold it does so for long. Those who have really played go last, or the others would cut off their clips by
+        /// beginning new ones all the time.
         /// </summary>
-        public Guest SlowestHolder() => Guests.Where(guest => guest.Bytes * Guests.Count * 2 >= Bytes).MinBy(guest => guest.Since)!;
+        public Guest SlowestHolder() =>
+            Guests.Where(guest => guest.Bytes * Guests.Count * 2 >= Bytes).MinBy(guest => (guest.IsOfRegular, guest.Since))!;
 
         public int Count(bool players) => Guests.Count(guest => guest.IsPlayer == players);
 
@@ -220,13 +225,15 @@ internal sealed class Crowd(int mostOfOnePlace, int mostInAll)
             var playing = Guests.Where(guest => guest.Standing == Standing.Playing).Select(guest => guest.Connection?.Payer).ToHashSet();
             var kind = Guests
                 .GroupBy(guest => (
-                    guest.IsPlayer, guest.Standing, guest.IsGreeted, guest.HasSpoken, guest.IsOfRegular, playing.Contains(guest.Connection?.Payer)))
+                    guest.IsPlayer, guest.Standing, guest.IsGreeted, guest.HasAgreed, guest.HasSpoken, guest.IsOfRegular,
+                    playing.Contains(guest.Connection?.Payer)))
                 .MaxBy(kind => (kind.Key.IsPlayer == amongPlayers, kind.Count()))!;
             return kind.Key.Standing switch
             {
                 Standing.Playing => [kind.Last()],
-                // To come costs nothing, so thousands may in a second, and everybody's messages wait for this choice.
-                Standing.Stranger => [.. kind.Take(1 + (kind.Count() / 10))],
+                // To come costs nothing, so thousands may in a second, and everybody's messages wait for this choice. With the very first of them
+                // nobody would get in who needs longer to speak than they to come.
+                Standing.Stranger => [.. kind.Take((kind.Count() + 1) / 2).Shuffle().Take(1 + (kind.Count() / 10))],
                 _ => [kind.First()],
             };
         }

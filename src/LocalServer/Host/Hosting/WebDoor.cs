@@ -1,3 +1,4 @@
+using System.Buffers;
 using System.Diagnostics;
 using System.IO.Pipelines;
 using System.Net;
@@ -107,6 +108,11 @@ internal sealed class WebDoor : IDisposable
                     EnabledSslProtocols = SslProtocols.Tls12,
                 };
                 listener.UseHttps(new TlsHandshakeCallbackOptions { OnConnection = hello => BeforeSigning(hello, encryption) });
+                listener.Use(next => connection =>
+                {
+                    connection.Features.Get<Crowd.Guest>()!.HasAgreed = true;
+                    return next(connection);
+                });
             });
         });
         if (certificate is not null) builder.WebHost.UseKestrelHttpsConfiguration();
@@ -292,20 +298,19 @@ internal sealed class WebDoor : IDisposable
         }
     }
 
-    /// <summary>All that was announced counts from the start, and so a body never takes more than its length.</summary>
+    /// <summary>Only what has come is held, or whoever announces much and sends none of it would take the room of those who do.</summary>
     private static async Task<byte[]> Read(HttpRequest request, Crowd.Guest guest)
     {
-        long most = request.ContentLength ?? (request.Headers.TransferEncoding.Count > 0 ? MostUnannounced : 0);
-        if (most > WebRoutes.MostBytes) throw TooLong();
-        guest.Hold((int)most);
-        byte[] content = new byte[most];
-        int count = await request.Body.ReadAtLeastAsync(content, content.Length, throwOnEndOfStream: false);
-        if (count == content.Length && count > 0 && request.ContentLength is null) throw TooLong();
-        guest.Hold(count - content.Length);
-        return count == content.Length ? content : content[..count];
-
-        static Microsoft.AspNetCore.Http.BadHttpRequestException TooLong() =>
-            new("The request is too long.", StatusCodes.Status413PayloadTooLarge);
+        int most = request.ContentLength is null ? MostUnannounced : WebRoutes.MostBytes;
+        var content = new ArrayBufferWriter<byte>();
+        while (await request.Body.ReadAsync(content.GetMemory()) is > 0 and var count)
+        {
+            content.Advance(count);
+            guest.Hold(count);
+            if (content.WrittenCount > most)
+                throw new Microsoft.AspNetCore.Http.BadHttpRequestException("The request is too long.", StatusCodes.Status413PayloadTooLarge);
+        }
+        return content.WrittenSpan.ToArray();
     }
 
     /// <summary>One after the other for each place.</summary>
