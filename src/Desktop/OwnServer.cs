@@ -12,6 +12,9 @@ internal sealed class OwnServer : IServerNearby, IDisposable
 {
     private static readonly TimeSpan BetweenAttempts = TimeSpan.FromSeconds(4);
 
+    /// <summary>Of a server that another process runs. Any thread may ask, and it stays the same until the game ends.</summary>
+    private static readonly Lazy<string> FolderBeside = new(static () => UsualFolder(StoredServerKind.Value == ServerKind.STAGING));
+
     private readonly CancellationTokenSource end = new();
     private readonly Task<ServerHost> host;
     private readonly string folder;
@@ -34,7 +37,8 @@ internal sealed class OwnServer : IServerNearby, IDisposable
     public string MailFolder { get; }
 
     /// <summary>Where another process runs this very server, on the usual folder; null when somebody else's is meant.</summary>
-    public static Uri? Find(Uri address) => ServerFolder.FindServer(UsualFolder(StoredServerKind.Value == ServerKind.STAGING), address);
+    /// <param name="waits">For one that has just been started, until it says where it listens.</param>
+    public static Uri? Find(Uri address, bool waits = true) => ServerFolder.FindServer(FolderBeside.Value, address, waits);
 
     /// <summary>Until Ctrl+C.</summary>
     /// <returns>The program's result.</returns>

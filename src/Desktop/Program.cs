@@ -36,11 +36,12 @@ try
     world.Links.LaunchUrl = asked.Link;
     AudioOutput.Current.Open();
     string? given = asked.Server?.GetLeftPart(UriPartial.Authority);
+    Uri? FindOwn() => OwnServer.Find(asked.Server!, waits: false);
     GameProgram.Start(
         world, server is not null ? new ServerAddress(server.Address) { MailFolder = server.MailFolder, Nearby = server }
             // ./serve runs it alone, and still knows the player.
-            : OwnServer.Find(asked.Server!) is { } own ? new ServerAddress(Task.FromResult(own)) { Given = given }
-            : new ServerAddress(asked.Server!) { Given = given, FindOwn = () => OwnServer.Find(asked.Server!) });
+            : OwnServer.Find(asked.Server!) is { } own ? new ServerAddress(Task.FromResult(own)) { Given = given, FindOwn = FindOwn }
+            : new ServerAddress(asked.Server!) { Given = given, FindOwn = FindOwn });
     // A screen at rest has no frames in which to notice it.
     server?.Address.ContinueWith(static _ => World.Wake(), TaskScheduler.Default);
     window.Run();

@@ -1,4 +1,5 @@
 using Engine;
+using Externals;
 using Zuvo.NetworkRpc;
 
 namespace Game;
@@ -30,6 +31,7 @@ public static class GameProgram
         project.BindInstance(scenes);
         project.BindInstance(server);
         if (!server.IsOwn) GameInitialize.KeepApart(server);
+        WebContentLoaderDisk.Source = server.IsOwn ? "" : server.Mark;
         ProjectInstaller.InstallBindings(project);
         if (sockets is not null && project.Unbind<ZuvoRpcSocketConnectionFactory>()) project.BindInstance(sockets);
         GameInitialize.Initialize(project);

@@ -12,6 +12,9 @@ public abstract partial class TProtocol : IDisposable
     /// <summary>How deep records may nest; the next level is refused before anything of it is read or written.</summary>
     public const int MaxDepth = 64;
 
+    /// <summary>In all lists and maps of a message. Sixteen thousand bytes can hold millions, once they are unpacked; the longest honest message has some thousand.</summary>
+    private const int MostElements = 100_000;
+
     private protected byte[] buffer;
     private protected int position;
     private protected int end;
@@ -20,6 +23,8 @@ public abstract partial class TProtocol : IDisposable
     private protected short lastId;
 
     private bool isWriting;
+
+    private long elements;
 
     private protected TProtocol(int capacity)
     {
@@ -164,12 +169,15 @@ public abstract partial class TProtocol : IDisposable
         position = data.Offset;
         end = data.Offset + data.Count;
         Depth = lastId = 0;
+        elements = 0;
     }
 
     private protected int CheckedCount(long count, int smallestElement)
     {
         if (count < 0 || count > BytesLeft / smallestElement)
             throw new TProtocolException($"{count} elements can't stand in the {BytesLeft} bytes left");
+        if ((elements += count) > MostElements)
+            throw new TProtocolException("There are too many elements");
         return (int)count;
     }
 

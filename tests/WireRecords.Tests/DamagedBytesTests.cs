@@ -63,11 +63,23 @@ public class DamagedBytesTests
     [Fact]
     public void A_count_takes_no_memory_before_its_elements_come()
     {
-        // A map of 400,000 records, which the bytes could hold, and whose first is damaged.
+        // A map of 80,000 records, which the bytes could hold, and whose first is damaged.
         var message = new byte[1_000_000];
-        Hex.Bytes("1B 80 B5 18 5C 00 1F").CopyTo(message, 0);
+        Hex.Bytes("1B 80 F1 04 5C 00 1F").CopyTo(message, 0);
         var before = GC.GetAllocatedBytesForCurrentThread();
         Assert.Throws<TProtocolException>(() => new ProgressInGroup().Read(new TCompactProtocol(message)));
+        Assert.InRange(GC.GetAllocatedBytesForCurrentThread() - before, 0, BytesOfAnException);
+    }
+
+    /// <summary>The game stood still for seconds over a message of sixteen thousand compressed bytes.</summary>
+    [Fact]
+    public void Millions_of_empty_records_are_refused()
+    {
+        // Four million in a single map, each in two bytes.
+        var message = new byte[8_000_010];
+        Hex.Bytes("1B 80 92 F4 01 5C").CopyTo(message, 0);
+        var before = GC.GetAllocatedBytesForCurrentThread();
+        Assert.Equal("There are too many elements", Assert.Throws<TProtocolException>(() => new ProgressInGroup().Read(new TCompactProtocol(message))).Message);
         Assert.InRange(GC.GetAllocatedBytesForCurrentThread() - before, 0, BytesOfAnException);
     }
 

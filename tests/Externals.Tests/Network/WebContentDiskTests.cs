@@ -53,6 +53,11 @@ public sealed class WebContentDiskTests : LibraryTest
         Assert.False(disk.TryGetFilePath(address + "?a=1", out string other));
         Assert.Equal("", Path.GetExtension(other));
 
+        // A friend's server at the end of a tunnel has the same address as the player's own.
+        WebContentLoaderDisk.Source = "-at-127.0.0.1-5002";
+        Assert.False(disk.TryGetFilePath(address, out _));
+        WebContentLoaderDisk.Source = "";
+
         disk = Open();
         server.TakeRequests();
         string? now = null;

@@ -40,6 +40,16 @@ public sealed class ServerDiagnosisTests : LibraryTest
         Frames(3);
     }
 
+    [Fact]
+    public void That_the_players_own_server_has_ended_is_told_and_nobody_is_asked()
+    {
+        HttpFetcher.Network = _ => throw new InvalidOperationException("Somebody else may listen there.");
+        string? told = null;
+        new ServerDiagnosis(new ServerAddress(Task.FromResult(new Uri(Address))) { Given = Address, FindOwn = () => null }).Ask(reason => told = reason);
+        Frames(3);
+        Assert.Equal($"Nothing answers at {Address}. Is the server on, and the port right?", told);
+    }
+
     private static Task<HttpResponse> Failed(Exception cause) =>
         Task.FromException<HttpResponse>(new HttpRequestException("It didn't work.", cause));
 }

@@ -37,4 +37,21 @@ public sealed class ReconnectTests : LibraryTest
     [InlineData("wss://play.example.org", "wss://evil.example/play.example.org", false)]
     public void Only_the_server_itself_learns_who_comes(string root, string address, bool isAtIt) =>
         Assert.Equal(isAtIt, new ServerAddress(new Uri(root)).IsAt(new Uri(address)));
+
+    /// <summary>Whoever listened there next had the key of the account, as long as the window stood.</summary>
+    [Fact]
+    public void Once_the_players_own_server_has_ended_nobody_at_its_address_learns_who_comes()
+    {
+        Uri address = new("ws://127.0.0.1:5002"), somebodyElses = new("ws://127.0.0.1:5003");
+        Uri? own = address;
+        var home = new ServerAddress(Task.FromResult(address)) { FindOwn = () => own };
+        var foundLater = new ServerAddress(address) { FindOwn = () => own };
+        var abroad = new ServerAddress(somebodyElses) { FindOwn = () => own };
+        Assert.Equal((true, false), (foundLater.FindOwnAfterAll()?.IsOwn, abroad.FindOwnAfterAll() is not null));
+        Assert.Equal((true, true, true), Learns());
+        own = null;
+        Assert.Equal((false, false, true), Learns());
+
+        (bool, bool, bool) Learns() => (home.IsAt(address), foundLater.IsAt(address), abroad.IsAt(somebodyElses));
+    }
 }

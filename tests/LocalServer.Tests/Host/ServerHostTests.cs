@@ -293,6 +293,7 @@ public sealed class ServerHostTests : IDisposable
             Assert.Null(Find($"wss://friend.example:{host.Address.Port}"));
         }
 
+        Assert.False(File.Exists(Path.Combine(folder, "address")));
         other.Stop();
         File.WriteAllText(portFile, $"{taken}");
         using var again = new ServerHost(folder, Options());
@@ -312,6 +313,7 @@ public sealed class ServerHostTests : IDisposable
         var found = Task.Run(() => ServerFolder.FindServer(folder, former));
         await Task.Delay(500, patience.Token);
         Assert.False(found.IsCompleted);
+        Assert.Null(ServerFolder.FindServer(folder, former, waits: false));
         starting.NoteAddress(new Uri(address));
         Assert.Equal(address == "ws://127.0.0.1:5002" ? former : null, await found.WaitAsync(patience.Token));
     }

@@ -108,9 +108,38 @@ public sealed class OwnServerTests
         Assert.Equal(me, stage.UserId);
         Assert.DoesNotContain(token, File.ReadAllText(new TokenFile(stage.Get<ServerAddress>()).Path));
         stage.IsOwnAfterAll = false;
+        stage.Get<MainServerConnection>().Disconnect();
+        stage.Run(10);
+        Assert.False(stage.Get<MainServerConnection>().IsConnected);
         stage.RestartGame();
         stage.RunUntilSignedIn();
         Assert.Equal(second, stage.UserId);
+    }
+
+    /// <summary>The next evening, when his server ran first, he was somebody else.</summary>
+    [Fact]
+    public void Whoever_he_becomes_on_his_own_server_that_was_started_after_the_game_he_stays()
+    {
+        using var stage = new OnlineStage();
+        foreach (string file in Directory.GetFiles(DataFolder.Path, "tokens*")) File.Delete(file);
+        stage.IsVisit = stage.IsOwnAfterAll = true;
+        stage.RestartGame();
+        stage.RunUntilSignedIn();
+        string guest = stage.UserId;
+        stage.IsVisit = false;
+        stage.RestartGame();
+        stage.RunUntilSignedIn();
+        Assert.Equal(guest, stage.UserId);
+
+        stage.IsVisit = true;
+        stage.RestartGame();
+        stage.RunUntilSignedIn();
+        var other = stage.Server.NewPlayer();
+        stage.Get<AuthenticationManager>().AuthenticateUserAndAddAsPrimaryTokenUponSuccess(other.Token);
+        stage.Settle();
+        stage.Get<MainServerConnection>().Disconnect();
+        stage.RunUntilSignedIn();
+        Assert.Equal(other.Id, stage.UserId);
     }
 
     /// <summary>It once cost him his accounts on all others, too.</summary>

@@ -14,6 +14,9 @@ public sealed class WebContentLoaderDisk(WebContentLoader webContentLoader, WebC
     /// <summary>For all loaders: one may still be writing the file that its successor in the same folder wants to write.</summary>
     private static readonly Lock Saving = new();
 
+    /// <summary>Whose files they are: under the same address another server may have others, such as one that the player reaches through a tunnel.</summary>
+    public static string Source { private get; set; } = "";
+
     private readonly string targetPath = Path.Combine(DataFolder.Path, constructorOptions.RelativeTargetPath);
 
     /// <summary>What is being written at present, by path.</summary>
@@ -102,7 +105,7 @@ public sealed class WebContentLoaderDisk(WebContentLoader webContentLoader, WebC
     /// <summary>Videos keep their ending, because players go by it.</summary>
     private string GetFilePath(string URL)
     {
-        string name = Convert.ToHexString(SHA256.HashData(Encoding.UTF8.GetBytes(URL)));
+        string name = Convert.ToHexString(SHA256.HashData(Encoding.UTF8.GetBytes(Source + URL)));
         return Path.Combine(targetPath, name + (Path.GetExtension(URL) is (".mp4" or ".mov") and var ending ? ending : ""));
     }
 

@@ -57,6 +57,12 @@ public sealed class AuthenticationManager : IInitializable
 
     public bool HasFacebookToken => tokenStorage.HasFacebookToken;
 
+    /// <summary>
+    /// The player's own server may answer, which was only started after the game. What opens his accounts there stays in its own file: another may
+    /// answer here some day.
+    /// </summary>
+    private AuthTokenStorage StorageHere => server.FindOwnAfterAll() is { } own ? new(own) : tokenStorage;
+
     /// <summary>The protocol has no name for Linux, and servers take a Mac for a Windows machine.</summary>
     public static ClientPlatform DetermineClientPlatform() =>
         OperatingSystem.IsWindows() || OperatingSystem.IsMacOS() ? ClientPlatform.PC_WINDOWS : ClientPlatform.UNKNOWN;
@@ -111,8 +117,9 @@ public sealed class AuthenticationManager : IInitializable
     /// <summary>For an account that came from elsewhere: from now on it is the device's first.</summary>
     public void AuthenticateUserAndAddAsPrimaryTokenUponSuccess(string token) => Authenticate([token], () =>
     {
-        tokenStorage.AddToken(token);
-        tokenStorage.PromoteToPrimary(token);
+        var storage = StorageHere;
+        storage.AddToken(token);
+        storage.PromoteToPrimary(token);
     });
 
     public void CreateAndAuthenticateNewGuestAccount() => CreateNewGuestAccount(AuthenticateUser);
@@ -147,10 +154,7 @@ public sealed class AuthenticationManager : IInitializable
 
     private void AuthenticateWithStoredTokens()
     {
-        var tokens = tokenStorage.GetTokensForAuthentication();
-        // They stay in their own file: another server may answer here some day.
-        if (server.FindOwn?.Invoke() is { } own && server.IsAt(own))
-            tokens.InsertRange(0, new AuthTokenStorage(new ServerAddress(Task.FromResult(own))).GetTokensForAuthentication());
+        List<string> tokens = [.. StorageHere.GetTokensForAuthentication().Union(tokenStorage.GetTokensForAuthentication())];
         if (tokens.Count > 0) Authenticate(tokens);
         else FindPlayerOrMakeGuest();
     }
@@ -190,7 +194,7 @@ public sealed class AuthenticationManager : IInitializable
             }
             LogUtil.Log("Created new guest account.");
             if (tokenStorage.HasFacebookToken) tokenStorage.ClearFacebookAuthToken();
-            tokenStorage.AddToken(token);
+            StorageHere.AddToken(token);
             isGuestNew = true;
             onCreated(token);
         }

@@ -17,6 +17,7 @@ public sealed class ServerDiagnosis(ServerAddress server)
     public void Ask(Action<string> onFound)
     {
         if (server.IsAwaited && server.Nearby?.Trouble is { } trouble) onFound(trouble);
+        if (server is { IsThere: false, Given: { } ended }) onFound(Translator.T(LocKey.SERVER_DOESNT_ANSWER, ended));
         if (server.Web(VersionCheck.MinVersionFile) is not { } page) return;
         new HttpRequest(page) { ConnectTimeout = Patience, Timeout = Patience, MaxBytes = 1000 }.Send((response, failure) =>
         {

@@ -9,6 +9,9 @@ public sealed partial class ClubSearchPage : Component
 {
     private const float SecondsBetweenRefreshes = 2;
 
+    /// <summary>Each takes a moment to build, and a server may name thousands.</summary>
+    private const int MostShown = 100;
+
     [Inject] private readonly MainServerConnection mainServer = null!;
     [Inject] private readonly ClubInfoRepresentation model = null!;
     [Inject] private readonly DialogManager dialogManager = null!;
@@ -97,7 +100,7 @@ public sealed partial class ClubSearchPage : Component
         (nothingFound.Active, failure.Active, sticky.Row) = (results is [], results is null, null);
         if (!isQuiet) list.VerticalNormalizedPosition = 1;
         List<ClubSearchGetItem> rows = [];
-        foreach (var result in results?.Where(static result => result.ClubInfo is not null) ?? [])
+        foreach (var result in results?.Where(static result => result.ClubInfo is not null).Take(MostShown) ?? [])
         {
             var row = container.Create(ClubSearchGetItem.Template, list.Content);
             rows.Add(row);

@@ -133,6 +133,11 @@ public sealed class MainServerConnection : MainServer.ConnectionServices, IAuthe
             return;
         }
         CurrentUrl = urls![urlsIndex % urls.Length];
+        if (!server.IsThere)
+        {
+            Disconnected(hadWorked: false);
+            return;
+        }
         LogUtil.LogWarning($"Connecting to: {CurrentUrl}");
         connectionAttemptStartTime = World.Time.Realtime;
         connection!.Connect(CurrentUrl);

@@ -9,6 +9,7 @@ namespace Game;
 public sealed class ServerAddress(Task<Uri> root)
 {
     private readonly string? elsewhere;
+    private volatile bool isOwnAfterAll;
 
     /// <summary>Somebody else's server.</summary>
     public ServerAddress(Uri root) : this(Task.FromResult(root)) =>
@@ -35,8 +36,11 @@ public sealed class ServerAddress(Task<Uri> root)
     /// <summary>Only for a server in this very process.</summary>
     public IServerNearby? Nearby { get; init; }
 
-    /// <summary>For somebody else's: where the player's own is, if it is meant after all, and was only started after the game.</summary>
-    public Func<Uri?>? FindOwn { get; init; }
+    /// <summary>Where the player's own is, if that is meant, and another process runs it; null while none does.</summary>
+    public Func<Uri?>? FindOwn { private get; init; }
+
+    /// <summary>False once the player's own has ended: whoever listens there now would get what opens the account.</summary>
+    public bool IsThere => FindOwn is null || !(IsOwn || isOwnAfterAll) || FindOwn() is not null;
 
     /// <summary>Where a server on this machine leaves its mails, if that is known.</summary>
     public string? MailFolder { get; set; }
@@ -46,7 +50,15 @@ public sealed class ServerAddress(Task<Uri> root)
         address.IsAbsoluteUri && (IsEncrypted(address) || (address.Scheme is "ws" or "http" && address.IsLoopback));
 
     /// <summary>Whether it is the server itself that gets what is sent there, and nobody else can read it.</summary>
-    public bool IsAt(Uri address) => root.IsCompletedSuccessfully && address.Authority == root.Result.Authority && IsSafe(address);
+    public bool IsAt(Uri address) => root.IsCompletedSuccessfully && address.Authority == root.Result.Authority && IsSafe(address) && IsThere;
+
+    /// <summary>The player's own, which is there after all, and was only started after the game.</summary>
+    public ServerAddress? FindOwnAfterAll()
+    {
+        if (IsOwn || FindOwn?.Invoke() is not { } own || !IsAt(own)) return null;
+        isOwnAfterAll = true;
+        return new(Task.FromResult(own));
+    }
 
     /// <summary>Whether a link is of this server. Another's opens something there, and so is told to nobody here; at home there is nobody to tell.</summary>
     public bool HasGiven(Uri link) => IsOwn || link.Scheme is not ("http" or "https") || IsAt(link)
@@ -59,8 +71,8 @@ public sealed class ServerAddress(Task<Uri> root)
     /// <summary>The address of one of its sockets; null while it is awaited, and when there is no server that can be trusted.</summary>
     public string? Socket(string path) => Of("ws", path);
 
-    /// <summary>The same for one of its pages or files.</summary>
-    public string? Web(string path) => Of("http", path);
+    /// <summary>The same for one of its pages or files; null also once the player's own server has ended.</summary>
+    public string? Web(string path) => IsThere ? Of("http", path) : null;
 
     /// <summary>Where a socket is by now whose address was stored: the game's own server may have had another port then.</summary>
     public string? Present(string? stored) =>

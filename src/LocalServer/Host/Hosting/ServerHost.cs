@@ -93,6 +93,14 @@ public sealed class ServerHost : IDisposable
         // It is small, and nothing else holds a newcomer's first hour.
         if (isNewWorld) TryCopy();
         if (loop.LongestWait > TimeSpan.Zero) log.Note($"The longest that a move has waited is {loop.LongestWait.TotalMilliseconds:N0} ms.");
+        try
+        {
+            folder.ForgetAddress();
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            log.Fault($"The server's address can't be forgotten: {e.Message}");
+        }
         door?.Dispose();
         db?.Dispose();
         folder.Dispose();

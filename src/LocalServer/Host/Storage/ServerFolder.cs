@@ -34,7 +34,7 @@ public sealed class ServerFolder : IDisposable
                 PrivateFiles.ClearWay(PathOf(file));
             hold = new FileStream(PathOf(HoldName), FileMode.OpenOrCreate, FileAccess.Write, FileShare.None);
             // Until it listens, somebody else may do so where it was.
-            File.Delete(PathOf(AddressName));
+            ForgetAddress();
         }
         catch (IOException e) when (IsHeld(e))
         {
@@ -75,11 +75,11 @@ public sealed class ServerFolder : IDisposable
     /// Where the server of this folder listens, if it runs and is meant by this address. This machine has several names for itself, and under
     /// another of them somebody else may listen on the same port: so it is this answer that leads to the server.
     /// </summary>
-    public static Uri? FindServer(string path, Uri address)
+    /// <param name="waits">For one that has just been started, until it says where it listens.</param>
+    public static Uri? FindServer(string path, Uri address, bool waits = true)
     {
         string note = Path.Combine(path, AddressName);
-        // One that has just been started will say in a moment where it listens.
-        for (int looks = 0; looks < 100 && !File.Exists(note) && IsInUse(path); looks++) Thread.Sleep(100);
+        for (int looks = 0; waits && looks < 100 && !File.Exists(note) && IsInUse(path); looks++) Thread.Sleep(100);
         try
         {
             return File.Exists(note) && Uri.TryCreate(File.ReadAllText(note), UriKind.Absolute, out var known) && known.Port == address.Port
@@ -100,6 +100,9 @@ public sealed class ServerFolder : IDisposable
     public bool HasRoomForMedia() => FreeBytes > EnoughBesideMedia + (2 * new FileInfo(DatabasePath).Length);
 
     public void NoteAddress(Uri address) => File.WriteAllText(PathOf(AddressName), address.AbsoluteUri);
+
+    /// <summary>Before the server stops listening: afterwards anybody may do so there.</summary>
+    public void ForgetAddress() => File.Delete(PathOf(AddressName));
 
     /// <summary>
     /// In place of a damaged one comes all of it that can be read, with what can't from the newest whole copy. The damaged one is set aside,

@@ -32,6 +32,10 @@ internal sealed class WebSocketClient(Uri uri, Action<Action> callOnMainThread)
     private volatile bool isCloseAsked;
     private volatile bool isAbandoned;
     private int unheard;
+
+    /// <summary>Only the latest needs an answer, and whoever reads none could ask without end.</summary>
+    private byte[]? unansweredPing;
+
     private State state = State.New;
 
     private enum State { New, Connecting, Open, Closing, Closed }
@@ -186,7 +190,8 @@ internal sealed class WebSocketClient(Uri uri, Action<Action> callOnMainThread)
 
     private async Task SendAll(WebSocketWriter writer)
     {
-        await foreach (var (kind, data) in outgoing.Reader.ReadAllAsync(ending.Token)) await writer.Write(kind, data, ending.Token);
+        await foreach (var (kind, data) in outgoing.Reader.ReadAllAsync(ending.Token))
+            await writer.Write(kind, kind == Opcode.Pong ? Interlocked.Exchange(ref unansweredPing, null) : data, ending.Token);
     }
 
     private async Task<(ushort Code, string Reason)> ReceiveAll(WebSocketReader reader)
@@ -206,7 +211,7 @@ internal sealed class WebSocketClient(Uri uri, Action<Action> callOnMainThread)
                     });
                     break;
                 case Opcode.Ping:
-                    outgoing.Writer.TryWrite((Opcode.Pong, data));
+                    if (Interlocked.Exchange(ref unansweredPing, data) is null) outgoing.Writer.TryWrite((Opcode.Pong, data));
                     break;
                 case Opcode.Pong:
                     Tell(() =>
