@@ -679,7 +679,7 @@ public sealed class StrangerTests
 
     /// <summary>Where strangers throng, his pictures once took what his moves need, and he waited for seven seconds.</summary>
     [Fact]
-    public void Nobody_waits_with_his_moves_for_the_pictures_at_which_he_looks()
+    public void Nobody_waits_with_his_moves_for_the_pictures_at_which_he_looks_or_for_what_his_menu_asks()
     {
         using var server = new TestServer();
         using var purses = new Purses(server.Options);
@@ -687,6 +687,12 @@ public sealed class StrangerTests
         for (int picture = 0; picture < 200; picture++) _ = purses.Pay(Enter(), Price.Usual, bytes: 1_000_000, isForPage: true).AsTask();
         var line = Enter();
         Assert.True(purses.Pay(line, Price.Usual).IsCompletedSuccessfully);
+        var menu = Enter();
+        menu.Connection = new Session(server.Get<Outbox>(), wire: null) { SignedInAs = "pupil" };
+        while (purses.Pay(menu, Price.Word) is { IsCompletedSuccessfully: true })
+        {
+            // Until that purse is empty.
+        }
         line.Connection = new TableSocket(server.Get<Outbox>(), wire: null!) { Seat = 0, UserId = "pupil" };
         Assert.True(purses.Pay(line, Price.Move).IsCompletedSuccessfully);
 

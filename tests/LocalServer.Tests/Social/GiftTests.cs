@@ -49,6 +49,18 @@ public sealed class GiftTests : IDisposable
         Assert.Empty(Waiting(ben, GiftReceived));
     }
 
+    /// <summary>Under a new name each time, he could write to her by opening what she had once given him.</summary>
+    [Fact]
+    public void Whoever_was_blocked_opens_his_gifts_without_a_word_to_their_giver()
+    {
+        Declare(ben.Id);
+        ann.Buy(Coins);
+        server.Do((Friendships friendships) => friendships.Block(ann.Id, ben.Id));
+        ben.Send(new RemoveNotificationReq { Id = Waiting(ben, GiftReceived).Single().Id });
+        Assert.Equal(20_100, ben.Coins);
+        Assert.Empty(Waiting(ann, GiftClaimed));
+    }
+
     [Fact]
     public void Residents_claim_every_gift_and_return_some()
     {

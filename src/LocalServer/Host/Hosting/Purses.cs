@@ -22,7 +22,7 @@ internal sealed class Purses(ServerOptions options) : IDisposable
         PartitionedRateLimiter.Create<(string Owner, Use Use), (string Owner, Use Use)>(owner => RateLimitPartition.GetTokenBucketLimiter(
             owner, key => key.Use == Use.OfPlace ? Purse(PlaceEarnsInSecond, MostOfPlace) : Purse(AccountEarnsInSecond, MostOfAccount)));
 
-    private enum Use { OfPlace, Messages, Pages }
+    private enum Use { OfPlace, Moves, Messages, Pages }
 
     public static int SumOf(Price price, int bytes) => (int)price + (bytes / BytesForOne);
 
@@ -39,7 +39,8 @@ internal sealed class Purses(ServerOptions options) : IDisposable
     }
 
     /// <summary>False for one who must go.</summary>
-    /// <param name="isForPage">Or a picture. An account pays these from a purse of their own, so that its moves never wait for them.</param>
+    /// <param name="isForPage">Or a picture. An account pays these, what it asks in the menu and its moves from a purse each, and so its moves
+    /// never wait for the others.</param>
     public async ValueTask<bool> Pay(Crowd.Guest guest, Price price, int bytes = 0, bool isForPage = false)
     {
         if (!options.BoundsStrangers) return true;
@@ -54,7 +55,8 @@ internal sealed class Purses(ServerOptions options) : IDisposable
         if (account is not null && guest.Connection is null && TryTake(guest.Place, sum)) return true;
         try
         {
-            return account is null ? await TakeAsStranger(guest, sum) : await Take((account, isForPage ? Use.Pages : Use.Messages), sum, guest.Gone);
+            if (account is null) return await TakeAsStranger(guest, sum);
+            return await Take((account, isForPage ? Use.Pages : guest.Connection is TableSocket ? Use.Moves : Use.Messages), sum, guest.Gone);
         }
         catch (OperationCanceledException)
         {

@@ -83,7 +83,8 @@ public sealed class Gifts(
     private void TellSender(string userId, PersistentNotification claimed)
     {
         if (claimed is not { Type: GiftReceived, Data: { Length: > 0 } data }
-            || accounts.Find(Records.Read<NotificationGiftReceived>(data).SenderUserRep?.UserId) is not { } sender) return;
+            || accounts.Find(Records.Read<NotificationGiftReceived>(data).SenderUserRep?.UserId) is not { } sender
+            || friendships.HasBlocked(sender.Id, userId)) return;
         notifications.Leave(
             sender.Id, GiftClaimed, new NotificationGiftClaimed { RecipientUserRep = accounts.RepOf(userId) }, sender: userId);
         if (residents.Find(userId) is { } resident && luck.Chance(resident.Sociability * ChanceOfRepaying))
