@@ -455,6 +455,14 @@ public sealed class StrangerTests
         old.Hold(190_000);
         foreach (int place in (int[])[0, places]) Enter(place, "clip").Hold(Uploads.MostBytes);
         Assert.Equal(["holder"], gone.Distinct());
+        gone.Clear();
+        for (int i = 0; i < 2000; i++)
+        {
+            var program = Enter(0, "program that has played");
+            program.Regular = $"{i % 20}";
+            program.Hold(Uploads.MostBytes);
+        }
+        Assert.DoesNotContain("has really played", gone);
 
         Crowd.Guest Enter(int place, string name) => crowd.Enter($"place {place}", () => gone.Add(name));
     }

@@ -207,12 +207,17 @@ internal sealed class Crowd(int mostOfOnePlace, int mostInAll)
         public long Bytes { get; set; }
 
         /// <summary>
-        /// Of those who hold at least half of an even share, and so never who holds little. An honest clip or picture passes in seconds, however
-        /// large it is; only who means to hold it does so for long. Those who have really played go last, or the others would cut off their clips by
-        /// beginning new ones all the time.
+        /// Of whoever holds most, a line that holds at least half of an even share of that, and so never one that holds little. An honest clip or
+        /// picture passes in seconds, however large it is; only who means to hold it does so for long. All who haven't really played count as one:
+        /// accounts cost nothing.
         /// </summary>
-        public Guest SlowestHolder() =>
-            Guests.Where(guest => guest.Bytes * Guests.Count * 2 >= Bytes).MinBy(guest => (guest.IsOfRegular, guest.Since))!;
+        public Guest SlowestHolder()
+        {
+            var lines = Guests.GroupBy(guest => guest.IsOfRegular ? guest.Connection?.Payer ?? guest.Regular : null)
+                .MaxBy(lines => lines.Sum(guest => guest.Bytes))!;
+            var (held, count) = (lines.Sum(guest => guest.Bytes), lines.Count());
+            return lines.Where(guest => guest.Bytes * count * 2 >= held).MinBy(guest => guest.Since)!;
+        }
 
         public int Count(bool players) => Guests.Count(guest => guest.IsPlayer == players);
 
