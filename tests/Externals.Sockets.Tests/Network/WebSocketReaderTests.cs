@@ -33,9 +33,9 @@ public sealed class WebSocketReaderTests
     public async Task Compression_needs_an_agreement() => Assert.Equal("refused 1002", await Read("C207 F248CDC9C90700", terms: null));
 
     [Theory]
-    [InlineData("827F 0000000001000001")]
+    [InlineData("827F 0000000000200001")]
     [InlineData("827F FFFFFFFFFFFFFFFF")]
-    [InlineData("0201 00 807F 0000000001000000")]
+    [InlineData("0201 00 807F 0000000000200000")]
     public async Task Messages_have_a_longest_length(string frames) => Assert.Equal("refused 1009", await Read(frames, terms: null));
 
     [Fact]
@@ -50,7 +50,7 @@ public sealed class WebSocketReaderTests
     public async Task Memory_follows_what_arrives_and_not_what_is_announced()
     {
         var before = GC.GetTotalAllocatedBytes(precise: true);
-        await Assert.ThrowsAsync<EndOfStreamException>(() => Read("827F 0000000001000000 00", terms: null));
+        await Assert.ThrowsAsync<EndOfStreamException>(() => Read("827F 0000000000200000 00", terms: null));
         Assert.InRange(GC.GetTotalAllocatedBytes(precise: true) - before, 0, WebSocketReader.LongestMessage / 16);
     }
 

@@ -49,8 +49,11 @@ public sealed class ReconnectTests : LibraryTest
         var abroad = new ServerAddress(somebodyElses) { FindOwn = () => own };
         Assert.Equal((true, false), (foundLater.FindOwnAfterAll()?.IsOwn, abroad.FindOwnAfterAll() is not null));
         Assert.Equal((true, true, true), Learns());
-        own = null;
-        Assert.Equal((false, false, true), Learns());
+        foreach (var now in (Uri?[])[null, new("ws://127.0.0.2:5002")])
+        {
+            own = now;
+            Assert.Equal((false, false, true), Learns());
+        }
 
         (bool, bool, bool) Learns() => (home.IsAt(address), foundLater.IsAt(address), abroad.IsAt(somebodyElses));
     }

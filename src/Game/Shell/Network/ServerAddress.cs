@@ -40,7 +40,7 @@ public sealed class ServerAddress(Task<Uri> root)
     public Func<Uri?>? FindOwn { private get; init; }
 
     /// <summary>False once the player's own has ended: whoever listens there now would get what opens the account.</summary>
-    public bool IsThere => FindOwn is null || !(IsOwn || isOwnAfterAll) || FindOwn() is not null;
+    public bool IsThere => FindOwn is null || !(IsOwn || isOwnAfterAll) || FindOwn()?.Authority == root.Result.Authority;
 
     /// <summary>Where a server on this machine leaves its mails, if that is known.</summary>
     public string? MailFolder { get; set; }

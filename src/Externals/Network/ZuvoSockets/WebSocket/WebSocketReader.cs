@@ -8,7 +8,9 @@ namespace Zuvo.NetworkRpc;
 /// </summary>
 internal sealed class WebSocketReader(Stream stream, DeflateTerms? terms) : IDisposable
 {
-    public const int LongestMessage = 16 * 1024 * 1024;
+    /// <summary>The longest of an honest server, a page of a full conversation, has a quarter of it.</summary>
+    public const int LongestMessage = 2 * 1024 * 1024;
+
     private const int LongestControlPayload = 125;
     private const int ReadAtOnce = 16 * 1024;
 
