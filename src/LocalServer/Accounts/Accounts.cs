@@ -89,15 +89,18 @@ public sealed class Accounts(Database db, ServerClock clock, Random luck, Featur
             """).ForEach(Delete);
     }
 
-    /// <summary>One more token that signs in to the account. Only its hash is kept, so it can't be asked for again.</summary>
+    /// <summary>
+    /// One more token that signs in to the account. Only its hash is kept, so it can't be asked for again. Where there are too many it takes the place
+    /// of the latest: with the oldest, whoever has once come in would put the player's own device out.
+    /// </summary>
     public string NewToken(string userId)
     {
         string token = luck.NewToken();
-        db.Run($"INSERT INTO tokens VALUES ({Luck.HashOf(token)}, {userId})");
         db.Run($"""
             DELETE FROM tokens
-            WHERE rowid IN (SELECT rowid FROM tokens WHERE user = {userId} ORDER BY rowid DESC LIMIT -1 OFFSET {MostTokens})
+            WHERE rowid IN (SELECT rowid FROM tokens WHERE user = {userId} ORDER BY rowid LIMIT -1 OFFSET {MostTokens - 1})
             """);
+        db.Run($"INSERT INTO tokens VALUES ({Luck.HashOf(token)}, {userId})");
         return token;
     }
 

@@ -27,7 +27,7 @@ public sealed class Invitations(
     private const int Room = Friendships.MostFriends / 2;
 
     /// <summary>What a guest takes of it, and goes on taking for a while when he is no friend any more.</summary>
-    private const int OfRegular = 1, OfStranger = 2, OfBlocked = 1 + (Room / 3);
+    private const int OfRegular = 1, OfStranger = 2;
 
     private static readonly TimeSpan Memory = TimeSpan.FromDays(30);
 
@@ -85,16 +85,14 @@ public sealed class Invitations(
         return answer;
     }
 
-    /// <summary>A guest who was blocked would be back with the next account, and his host's friend. Others go on coming in, until three were.</summary>
+    /// <summary>A guest who was blocked would be back with the next account, and his host's friend. Others go on coming in.</summary>
     private bool IsOpenTo(string host, string guestId)
     {
         var friends = friendships.Of(host).ToHashSet();
         var guests = tallies.Change(host, his => his.Guests = his.Guests
             .Where(guest => friends.Contains(guest.Key) || clock.Now < guest.Value + Memory).ToDictionary()).Guests;
-        return !guests.ContainsKey(guestId) && guests.Keys.Sum(PartOf) < Room
+        return !guests.ContainsKey(guestId) && guests.Keys.Sum(id => records.Of(id).IsOfRegular() ? OfRegular : OfStranger) < Room
             && !guests.Keys.Any(id => friendships.HasBlockedBeside(host, id, guestId)) && knocks.TryAt(host, guestId, Knock.Link);
-
-        int PartOf(string id) => friendships.HasBlocked(host, id) ? OfBlocked : records.Of(id).IsOfRegular() ? OfRegular : OfStranger;
     }
 
     private void LeaveGift(string userId) =>

@@ -10,6 +10,15 @@ public sealed class SignInTests : IDisposable
 
     public void Dispose() => server.Dispose();
 
+    /// <summary>With one code of hers somebody once made a hundred tokens, and her own device was out for good.</summary>
+    [Fact]
+    public void However_many_devices_come_in_the_first_and_the_latest_stay()
+    {
+        var player = server.NewPlayer();
+        string latest = Enumerable.Range(0, 150).Select(_ => server.Do((Accounts accounts) => accounts.NewToken(player.Id))).Last();
+        Assert.Equal([AuthenticationResult.SUCCESS, AuthenticationResult.SUCCESS], [new TestPlayer(server, player.Id, latest).SignIn().Result, player.SignIn().Result]);
+    }
+
     [Fact]
     public void A_guest_begins_with_a_whole_snapshot_and_then_learns_the_time()
     {

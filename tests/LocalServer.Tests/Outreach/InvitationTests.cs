@@ -111,21 +111,6 @@ public sealed class InvitationTests : IDisposable
         Assert.Equal(SUCCESS_WILL_GET_BONUS, Follow(server.NewPlayer(place: Theirs), link));
     }
 
-    /// <summary>With a phone, whose address changes, he was his friend again after each of fifty blocks.</summary>
-    [Fact]
-    public void After_three_who_were_blocked_everybody_asks()
-    {
-        var host = server.NewPlayer();
-        List<ProcessFriendInviteV2Result> answers = [];
-        for (int i = 1; i <= 5; i++)
-        {
-            var pest = server.NewPlayer(place: $"203.0.113.{i}");
-            answers.Add(Follow(pest, IdOf(host)));
-            host.Send(new BlockUserReq { TargetUserId = pest.Id }, BlockUser);
-        }
-        Assert.Equal([SUCCESS_WILL_GET_BONUS, SUCCESS_WILL_GET_BONUS, SUCCESS_WILL_GET_BONUS, FAIL, FAIL], answers);
-    }
-
     [Fact]
     public void A_host_gets_ten_gifts_and_every_guest_one()
     {
