@@ -16,7 +16,8 @@ public sealed class SignInTests : IDisposable
     {
         var player = server.NewPlayer();
         string latest = Enumerable.Range(0, 150).Select(_ => server.Do((Accounts accounts) => accounts.NewToken(player.Id))).Last();
-        Assert.Equal([AuthenticationResult.SUCCESS, AuthenticationResult.SUCCESS], [new TestPlayer(server, player.Id, latest).SignIn().Result, player.SignIn().Result]);
+        Assert.Equal(AuthenticationResult.SUCCESS, new TestPlayer(server, player.Id, latest).SignIn().Result);
+        Assert.Equal(AuthenticationResult.SUCCESS, player.SignIn().Result);
     }
 
     [Fact]
