@@ -129,6 +129,7 @@ public sealed class GameTests
     public async Task What_is_rehearsed_after_the_start_is_never_seen()
     {
         await Materials.Prepare();
+        Wings.Register();
         using var stage = new Stage(static world =>
         {
             GameViewLook.Floor().Transform.SetParent(world.Root.Transform, keepWorldPlace: false);
