@@ -90,6 +90,10 @@ internal sealed class WebDoor : IDisposable
                 listener.Protocols = HttpProtocols.Http1;
                 listener.Use(next => connection => Welcome(connection, next));
                 if (certificate is null) return;
+                listener.Use(next => async connection =>
+                {
+                    if (await HasBegun(connection)) await next(connection);
+                });
                 listener.Use(next => connection =>
                 {
                     var (guest, line) = (connection.Features.Get<Crowd.Guest>()!, connection.Transport);
@@ -187,6 +191,25 @@ internal sealed class WebDoor : IDisposable
         await next(connection);
         // He counts until the last answer has left: he may have asked for many, each on a line of its own, and read none.
         await connection.DisposeAsync();
+    }
+
+    /// <summary>
+    /// False for who goes, or says nothing for too long. Thousands may do so in a second. Had each its encryption by then, all would wait while
+    /// that is cleared away.
+    /// </summary>
+    private static async Task<bool> HasBegun(ConnectionContext connection)
+    {
+        using var patience = new CancellationTokenSource(LongestHeaders);
+        try
+        {
+            var first = await connection.Transport.Input.ReadAsync(patience.Token);
+            connection.Transport.Input.AdvanceTo(first.Buffer.Start);
+            return !first.Buffer.IsEmpty;
+        }
+        catch (Exception e) when (e is IOException or OperationCanceledException)
+        {
+            return false;
+        }
     }
 
     /// <summary>A hello costs whoever says it nothing, and the server a signature.</summary>
