@@ -96,6 +96,29 @@ public sealed class SurpriseTests : IDisposable
         }
     }
 
+    [Fact]
+    public void What_came_and_went_while_he_was_at_another_window_stays_not_in_memory()
+    {
+        screen.Do(new InputEvent(InputKind.FocusLost));
+        var cards = Enumerable.Range(0, 20).Select(_ => ComeAndGo()).ToList();
+        ComeAndGo();
+        screen.Wait(2);
+        GC.Collect();
+        Assert.InRange(cards.Count(card => card.IsAlive), 0, 3);
+
+        WeakReference ComeAndGo()
+        {
+            var card = screen.Test.Put(new ScreenObject("Card")
+            {
+                Components = [new ScreenCanvas { Depth = 1 }, new FocusScope { IsOffer = true }], Children = [Thing("Ready", (100, 100, 100, 50))],
+            });
+            screen.Wait(2);
+            card.Destroy();
+            screen.Wait(2);
+            return new WeakReference(card);
+        }
+    }
+
     [Theory]
     [InlineData(0.1), InlineData(0.9)]
     public void Who_has_opened_a_thing_himself_may_be_as_quick_as_he_likes(double secondsOfLine)

@@ -94,7 +94,7 @@ internal sealed class Surprises(World world, FocusOrder focus)
     public void Interrupt(SceneObject part)
     {
         double now = world.Time.UnscaledNow;
-        interrupted.RemoveAll(one => one.Part == part.Transform);
+        interrupted.RemoveAll(one => one.Part == part.Transform || one.Until <= now);
         interrupted.Add((part.Transform, now + TimeToAnswer));
     }
 

@@ -72,7 +72,7 @@ public sealed class Quotas(ServerClock clock, ServerOptions options, Shelf<PlayR
         Scarce.UploadedByte => (TimeSpan.FromDays(1), 300_000_000, 1_000_000_000),
         Scarce.KeptByte => (TimeSpan.FromDays(1), 30_000_000, long.MaxValue),
         // Whoever likes can ask for them, and they come to somebody else.
-        Scarce.MailToOne => (TimeSpan.FromDays(1), 10, long.MaxValue),
+        Scarce.MailToOne => (TimeSpan.FromHours(1), 3, long.MaxValue),
         // Tables are swept away after a day.
         Scarce.PlayedByte => (TimeSpan.FromDays(1), 100_000_000, long.MaxValue),
         _ => (TimeSpan.FromMinutes(10), 30, long.MaxValue),
