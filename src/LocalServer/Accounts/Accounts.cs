@@ -33,6 +33,7 @@ public sealed class Accounts(Database db, ServerClock clock, Random luck, Featur
         CREATE INDEX accounts_never_used ON accounts (created_at) WHERE last_seen_at = 0;
         """,
         "CREATE INDEX accounts_that_never_played ON accounts (last_seen_at) WHERE level = 1 AND xp = 0 AND NOT is_resident",
+        "ALTER TABLE tokens ADD COLUMN place BLOB",
     ];
 
     public Account? Find(string? userId) => db.One<Account>($"SELECT * FROM accounts WHERE id = {userId}");
@@ -91,17 +92,21 @@ public sealed class Accounts(Database db, ServerClock clock, Random luck, Featur
     }
 
     /// <summary>
-    /// One more token that signs in to the account. Only its hash is kept, so it can't be asked for again. Where there are too many it takes the place
-    /// of the latest: with the oldest, whoever has once come in would put the player's own device out.
+    /// One more token that signs in to the account. Only its hash is kept, so it can't be asked for again. Where there are too many, the latest of
+    /// those goes that were made for the same address, where most were: whoever has once come in would else put the player's own devices out.
     /// </summary>
-    public string NewToken(string userId)
+    /// <param name="place">From where it is asked for.</param>
+    public string NewToken(string userId, string? place = null)
     {
         string token = luck.NewToken();
-        db.Run($"""
-            DELETE FROM tokens
-            WHERE rowid IN (SELECT rowid FROM tokens WHERE user = {userId} ORDER BY rowid LIMIT -1 OFFSET {MostTokens - 1})
-            """);
-        db.Run($"INSERT INTO tokens VALUES ({Luck.HashOf(token)}, {userId})");
+        if (db.One<int>($"SELECT count(*) FROM tokens WHERE user = {userId}") >= MostTokens)
+        {
+            db.Run($"""
+                DELETE FROM tokens WHERE rowid =
+                    (SELECT max(rowid) FROM tokens WHERE user = {userId} GROUP BY place ORDER BY count(*) DESC, max(rowid) DESC LIMIT 1)
+                """);
+        }
+        db.Run($"INSERT INTO tokens VALUES ({Luck.HashOf(token)}, {userId}, {(place is null ? null : Luck.HashOf(place))})");
         return token;
     }
 

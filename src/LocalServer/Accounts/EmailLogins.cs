@@ -56,7 +56,7 @@ public sealed partial class EmailLogins(
         {
             return new()
             {
-                Status = ProcessLoginLinkCodeStatus.FOUND_EXISTING_ACCOUNT, Email = address, AuthToken = accounts.NewToken(owner),
+                Status = ProcessLoginLinkCodeStatus.FOUND_EXISTING_ACCOUNT, Email = address, AuthToken = accounts.NewToken(owner, caller.Place),
                 FoundUserRep = accounts.RepOf(owner),
             };
         }
