@@ -11,8 +11,9 @@ namespace LocalServer;
 /// </summary>
 [StoredAs("EmailLogins")]
 public sealed partial class EmailLogins(
-    Database db, Accounts accounts, Attempts attempts, Quotas quotas, Ledger ledger, Shelf<EmailLogins.ProvedAddress> proofs, ServerClock clock,
-    Timers timers, Random luck, Addresses addresses, Wording wording, ServerOptions options) : Feature, IAuthEmailServiceHandler<Session>
+    Database db, Accounts accounts, Places places, Attempts attempts, Quotas quotas, Ledger ledger, Shelf<EmailLogins.ProvedAddress> proofs,
+    ServerClock clock, Timers timers, Random luck, Addresses addresses, Wording wording, ServerOptions options)
+    : Feature, IAuthEmailServiceHandler<Session>
 {
     private const string Mail = "mail";
     private const int LongestAddress = 254, FirstLinkCoins = 500;
@@ -34,13 +35,16 @@ public sealed partial class EmailLogins(
 
     public SendEmailLoginLinkRes SendEmailLoginLink(Session caller, SendEmailLoginLinkReq request)
     {
-        if (attempts.AreUsedUp(caller.UserId, Mail) || quotas.AreUsedUp(Scarce.LoginMail, caller.Place, account: caller.UserId))
+        string address = Plain(request.Email), letterbox = LetterboxFor(address, caller), asker = caller.Place ?? "";
+        if (attempts.AreUsedUp(caller.UserId, Mail) || quotas.AreUsedUp(Scarce.LoginMail, caller.Place, account: caller.UserId)
+            || quotas.AreUsedUp(Scarce.MailToOne, letterbox, account: asker))
             return new() { Status = SendEmailLoginLinkStatus.RATE_LIMITED };
-        string address = Plain(request.Email), code = luck.NewToken(), language = wording.Known(accounts.Get(caller.UserId).Language);
+        string code = luck.NewToken(), language = wording.Known(accounts.Get(caller.UserId).Language);
         if (address.Length > LongestAddress || !AddressPattern().IsMatch(address) || !TryWriteMail(address, caller.UserId, code, language))
             return new() { Status = SendEmailLoginLinkStatus.FAILED };
         attempts.Count(caller.UserId, Mail);
         quotas.Use(Scarce.LoginMail, caller.Place, account: caller.UserId);
+        quotas.Use(Scarce.MailToOne, letterbox, account: asker);
         db.Run($"DELETE FROM email_codes WHERE ends_at <= {clock.Now}");
         db.Run($"INSERT INTO email_codes VALUES ({HashOf(code, caller)}, {address}, {clock.Now + Life})");
         return new() { Status = SendEmailLoginLinkStatus.SUCCESS, IsProvidedEmailAlreadyLinkedToGameAccount = OwnerOf(address) is not null };
@@ -101,6 +105,15 @@ public sealed partial class EmailLogins(
     private static string Plain(string? address) => (address ?? "").Trim().ToLowerInvariant();
 
     private string? OwnerOf(string address) => db.One<string>($"SELECT user FROM emails WHERE address = {address}");
+
+    /// <summary>
+    /// What one address gets in a day is shared out among the places that ask for it. Where its owner was last, or has begun, they have as much for
+    /// themselves: nobody elsewhere keeps him out of his account. Dots don't count, for many providers ignore them.
+    /// </summary>
+    private string LetterboxFor(string address, Session caller) =>
+        OwnerOf(address) is { } owner && places.Of(caller.UserId) is { } here && (here == places.Of(owner) || here == places.FirstOf(owner))
+            ? owner
+            : address.Replace(".", "", StringComparison.Ordinal);
 
     private string? AddressOf(string userId) => db.One<string>($"SELECT address FROM emails WHERE user = {userId}");
 

@@ -62,6 +62,36 @@ public sealed class AccountAccessTests
         mails.Delete();
     }
 
+    /// <summary>Strangers once filled anybody's letterbox, with hundreds in an hour.</summary>
+    [Theory]
+    [InlineData(1, SendEmailLoginLinkStatus.SUCCESS)]
+    [InlineData(20, SendEmailLoginLinkStatus.RATE_LIMITED)]
+    public void Strangers_send_few_login_mails_to_one_address_and_keep_its_owner_from_none(int places, SendEmailLoginLinkStatus elsewhere)
+    {
+        const string Home = "198.51.100.1";
+        var mails = Directory.CreateTempSubdirectory();
+        using var server = new TestServer(options: options => options with { MailFolder = mails.FullName });
+        var owner = server.NewPlayer(place: Home);
+        server.Do<Database>(db => db.Run($"INSERT INTO emails VALUES ({owner.Id}, {"ann.lee@example.org"})"));
+        server.ComeFrom("198.51.100.2", owner);
+        int sent = 0;
+        for (int i = 0; i < 60; i++)
+        {
+            var stranger = server.NewPlayer(place: $"203.0.113.{i % places}");
+            foreach (string address in (string[])["ann.lee@example.org", "a.nnlee@example.org", " Ann.Lee@example.org"])
+                if (Ask(stranger, address) == SendEmailLoginLinkStatus.SUCCESS) sent++;
+            server.Skip(TimeSpan.FromMinutes(10));
+        }
+        Assert.InRange(sent, 10, 25);
+        Assert.Equal(
+            [SendEmailLoginLinkStatus.SUCCESS, SendEmailLoginLinkStatus.SUCCESS, elsewhere],
+            new[] { Home, "198.51.100.2", "192.0.2.1" }.Select(place => Ask(server.NewPlayer(place: place), "ann.lee@example.org")));
+        mails.Delete(recursive: true);
+
+        static SendEmailLoginLinkStatus Ask(TestPlayer player, string address) =>
+            player.Call<SendEmailLoginLinkRes>(new SendEmailLoginLinkReq { Email = address }).Status;
+    }
+
     /// <summary>Whoever said yes to it once gave his account away.</summary>
     [Theory]
     [InlineData(false)]

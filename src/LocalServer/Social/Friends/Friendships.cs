@@ -80,17 +80,6 @@ public sealed class Friendships(Database db, Places places, Encounters encounter
     public bool HasBlocked(string? userId, string? otherId) =>
         db.Any($"SELECT 1 FROM blocks WHERE user = {userId} AND blocked = {otherId}");
 
-    /// <summary>
-    /// He has blocked this one, who may have deleted his account, and whose next one the other could be: it was made at the same place. Who has played
-    /// there pays only for others who have.
-    /// </summary>
-    public bool HasBlockedBeside(string userId, string blockedId, string otherId) => db.Any($"""
-        SELECT 1 FROM (
-            SELECT place, has_played FROM blocks WHERE user = {userId} AND blocked = {blockedId}
-            UNION ALL SELECT place, has_played FROM blocked_and_gone WHERE user = {userId} AND who = {Luck.HashOf(blockedId)})
-        WHERE place = (SELECT born FROM places WHERE user = {otherId}) AND has_played >= {records.Of(otherId).IsOfRegular()}
-        """);
-
     /// <summary>One of them has blocked the other.</summary>
     public bool AreBarred(string? userId, string? otherId) => HasBlocked(userId, otherId) || HasBlocked(otherId, userId);
 
