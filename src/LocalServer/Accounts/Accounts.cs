@@ -4,7 +4,8 @@ namespace LocalServer;
 
 /// <summary>Everybody who plays here, people and residents alike, and the tokens by which people sign in.</summary>
 [StoredAs("Accounts")]
-public sealed class Accounts(Database db, ServerClock clock, Random luck, Features features, Sessions sessions) : Feature
+public sealed class Accounts(Database db, ServerClock clock, Random luck, Features features, Sessions sessions, Errands errands)
+    : Feature, IErrandRunner<Accounts.Farewell>
 {
     /// <summary>Of one account: every device has its own, and each login makes one.</summary>
     private const int MostTokens = 100;
@@ -122,16 +123,27 @@ public sealed class Accounts(Database db, ServerClock clock, Random luck, Featur
         return after;
     }
 
-    /// <summary>With all that any feature has of it. Its socket stays open, signed out.</summary>
+    /// <summary>
+    /// With all that any feature has of it. Its socket stays open, signed out. Where very much has gathered it takes some seconds until the account is
+    /// gone, and its devices can't come back meanwhile.
+    /// </summary>
     public void Delete(string userId)
     {
         if (sessions.Find(userId) is { } session) sessions.SignOut(session);
+        if (features.All.Any(feature => feature.ForgetSome(userId)))
+        {
+            db.Run($"DELETE FROM tokens WHERE user = {userId}");
+            errands.After(TimeSpan.Zero, new Farewell(userId));
+            return;
+        }
         // Backwards, so that a feature still finds what it stands on.
         foreach (var feature in features.All.Reverse()) feature.Forget(userId);
         db.Run($"DELETE FROM shelves WHERE owner = {userId}");
         db.Run($"DELETE FROM errands WHERE instr(document, {$"\"{userId}\""})");
         db.Run($"DELETE FROM accounts WHERE id = {userId}");
     }
+
+    public void Run(Farewell errand, DateTime due) => Delete(errand.UserId);
 
     private void Store(Account a) => db.Run(
         $"""
@@ -144,4 +156,7 @@ public sealed class Accounts(Database db, ServerClock clock, Random luck, Featur
             charges = excluded.charges, active_dice_id = excluded.active_dice_id, avatar_frame_id = excluded.avatar_frame_id,
             last_seen_at = excluded.last_seen_at, consent_at = excluded.consent_at
         """);
+
+    [StoredAs("Accounts.Farewell")]
+    public sealed record Farewell(string UserId);
 }
