@@ -65,6 +65,60 @@ public sealed class SurpriseTests : IDisposable
         Assert.True(later == Pressed, why);
     }
 
+    [Theory, MemberData(nameof(Changes))]
+    public void Who_comes_back_from_another_window_presses_what_he_saw_when_he_went(
+        string why, Action<SurpriseTests> change, string atOnce, string later)
+    {
+        screen.Do(new InputEvent(InputKind.FocusLost));
+        change(this);
+        screen.Wait(5);
+        screen.Do(new InputEvent(InputKind.FocusGained));
+        A_press_is_for_what_the_player_saw(why, static _ => { }, atOnce, later);
+    }
+
+    /// <summary>A window system may tell of the press before it tells of the focus that it brings.</summary>
+    [Fact]
+    public void Neither_the_press_that_brings_the_focus_nor_Enter_is_for_what_has_come_meanwhile()
+    {
+        foreach (var press in (Action[])[() => screen.Click(150, 125), () => screen.Hit(Key.Enter)])
+        {
+            screen.Do(new InputEvent(InputKind.FocusLost));
+            this["Dialog"].Active = true;
+            screen.Wait(5);
+            press();
+            screen.Do(new InputEvent(InputKind.FocusGained));
+            Assert.Equal("", Pressed);
+            screen.Wait(0.6);
+            press();
+            Assert.Equal("Accept", Pressed);
+            this["Dialog"].Active = false;
+            screen.Wait(2);
+        }
+    }
+
+    [Fact]
+    public void What_came_and_went_while_he_was_at_another_window_stays_not_in_memory()
+    {
+        screen.Do(new InputEvent(InputKind.FocusLost));
+        var cards = Enumerable.Range(0, 20).Select(_ => ComeAndGo()).ToList();
+        ComeAndGo();
+        screen.Wait(2);
+        GC.Collect();
+        Assert.InRange(cards.Count(card => card.IsAlive), 0, 3);
+
+        WeakReference ComeAndGo()
+        {
+            var card = screen.Test.Put(new ScreenObject("Card")
+            {
+                Components = [new ScreenCanvas { Depth = 1 }, new FocusScope { IsOffer = true }], Children = [Thing("Ready", (100, 100, 100, 50))],
+            });
+            screen.Wait(2);
+            card.Destroy();
+            screen.Wait(2);
+            return new WeakReference(card);
+        }
+    }
+
     [Theory]
     [InlineData(0.1), InlineData(0.9)]
     public void Who_has_opened_a_thing_himself_may_be_as_quick_as_he_likes(double secondsOfLine)

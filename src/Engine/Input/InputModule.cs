@@ -249,6 +249,10 @@ public sealed class InputModule
                 held = 0;
                 pointer.LetGo();
                 keyboard.LetGo();
+                Surprises.Leave();
+                break;
+            case InputKind.FocusGained:
+                Surprises.Look(atOnce: true);
                 break;
             default:
                 keyboard.Handle(happened);
@@ -256,7 +260,8 @@ public sealed class InputModule
         }
         if (happened.Kind is InputKind.PointerMoved or InputKind.PointerPressed or InputKind.PointerReleased or InputKind.Scrolled)
             touched = (pointer.Hovered, world.Time.UnscaledNow);
-        if (happened.Kind is not (InputKind.PointerMoved or InputKind.PointerLeft or InputKind.FocusLost)) lastDeed = world.Time.UnscaledNow;
+        if (happened.Kind is not (InputKind.PointerMoved or InputKind.PointerLeft or InputKind.FocusLost or InputKind.FocusGained))
+            lastDeed = world.Time.UnscaledNow;
     }
 
     private void NoteTime(int buttons, in InputEvent happened)

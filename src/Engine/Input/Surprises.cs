@@ -29,6 +29,7 @@ internal sealed class Surprises(World world, FocusOrder focus)
     private readonly List<(Transform Part, double Until)> interrupted = [];
 
     private double answersUntil = TimeToAnswer, nextLook, didAt = double.NegativeInfinity, keysTurnUntil;
+    private double? leftAt;
     private bool mayHaveChanged;
 
     /// <summary>What Enter presses, as far as the player has seen it.</summary>
@@ -77,6 +78,8 @@ internal sealed class Surprises(World world, FocusOrder focus)
     /// <summary>The player does something: what changes next, changes for him.</summary>
     public void Expect()
     {
+        // He can turn the wheel over a window that hasn't the focus.
+        if (leftAt is not null) Look(atOnce: true);
         didAt = world.Time.UnscaledNow;
         Answer();
     }
@@ -91,17 +94,34 @@ internal sealed class Surprises(World world, FocusOrder focus)
     public void Interrupt(SceneObject part)
     {
         double now = world.Time.UnscaledNow;
-        interrupted.RemoveAll(one => one.Part == part.Transform);
+        interrupted.RemoveAll(one => one.Part == part.Transform || one.Until <= now);
         interrupted.Add((part.Transform, now + TimeToAnswer));
     }
 
     /// <summary>Something will look otherwise than before.</summary>
     public void Suspect() => mayHaveChanged = true;
 
+    /// <summary>The player turns to another window. What changes from now on, he hasn't seen when he comes back.</summary>
+    public void Leave()
+    {
+        Look(atOnce: true);
+        double now = world.Time.UnscaledNow;
+        changes.RemoveAll(one => now - one.SeenFrom > one.Needed);
+        leftAt = now;
+    }
+
     /// <summary>What the last frame has changed counts as seen from now on: it was painted at that frame's end.</summary>
+    /// <param name="atOnce">The player is here, for he does something, or has just come back to this window.</param>
     public void Look(bool atOnce = false)
     {
         double now = world.Time.UnscaledNow;
+        if (leftAt is { } left)
+        {
+            if (!atOnce) return;
+            leftAt = null;
+            for (int i = 0; i < changes.Count; i++) changes[i] = changes[i] with { Time = now, SeenFrom = now };
+            if (keysTurnUntil > left) keysTurnUntil = now + TimeToNotice;
+        }
         if (!mayHaveChanged || (now < nextLook && !atOnce)) return;
         (mayHaveChanged, nextLook) = (false, now + BetweenLooks);
         int over = 0;

@@ -4,7 +4,8 @@ namespace LocalServer;
 
 /// <summary>Everybody who plays here, people and residents alike, and the tokens by which people sign in.</summary>
 [StoredAs("Accounts")]
-public sealed class Accounts(Database db, ServerClock clock, Random luck, Features features, Sessions sessions) : Feature
+public sealed class Accounts(Database db, ServerClock clock, Random luck, Features features, Sessions sessions, Errands errands)
+    : Feature, IErrandRunner<Accounts.Farewell>
 {
     /// <summary>Of one account: every device has its own, and each login makes one.</summary>
     private const int MostTokens = 100;
@@ -32,6 +33,7 @@ public sealed class Accounts(Database db, ServerClock clock, Random luck, Featur
         CREATE INDEX accounts_never_used ON accounts (created_at) WHERE last_seen_at = 0;
         """,
         "CREATE INDEX accounts_that_never_played ON accounts (last_seen_at) WHERE level = 1 AND xp = 0 AND NOT is_resident",
+        "ALTER TABLE tokens ADD COLUMN place BLOB",
     ];
 
     public Account? Find(string? userId) => db.One<Account>($"SELECT * FROM accounts WHERE id = {userId}");
@@ -90,17 +92,21 @@ public sealed class Accounts(Database db, ServerClock clock, Random luck, Featur
     }
 
     /// <summary>
-    /// One more token that signs in to the account. Only its hash is kept, so it can't be asked for again. Where there are too many it takes the place
-    /// of the latest: with the oldest, whoever has once come in would put the player's own device out.
+    /// One more token that signs in to the account. Only its hash is kept, so it can't be asked for again. Where there are too many, the latest of
+    /// those goes that were made for the same address, where most were: whoever has once come in would else put the player's own devices out.
     /// </summary>
-    public string NewToken(string userId)
+    /// <param name="place">From where it is asked for.</param>
+    public string NewToken(string userId, string? place = null)
     {
         string token = luck.NewToken();
-        db.Run($"""
-            DELETE FROM tokens
-            WHERE rowid IN (SELECT rowid FROM tokens WHERE user = {userId} ORDER BY rowid LIMIT -1 OFFSET {MostTokens - 1})
-            """);
-        db.Run($"INSERT INTO tokens VALUES ({Luck.HashOf(token)}, {userId})");
+        if (db.One<int>($"SELECT count(*) FROM tokens WHERE user = {userId}") >= MostTokens)
+        {
+            db.Run($"""
+                DELETE FROM tokens WHERE rowid =
+                    (SELECT max(rowid) FROM tokens WHERE user = {userId} GROUP BY place ORDER BY count(*) DESC, max(rowid) DESC LIMIT 1)
+                """);
+        }
+        db.Run($"INSERT INTO tokens VALUES ({Luck.HashOf(token)}, {userId}, {(place is null ? null : Luck.HashOf(place))})");
         return token;
     }
 
@@ -117,16 +123,27 @@ public sealed class Accounts(Database db, ServerClock clock, Random luck, Featur
         return after;
     }
 
-    /// <summary>With all that any feature has of it. Its socket stays open, signed out.</summary>
+    /// <summary>
+    /// With all that any feature has of it. Its socket stays open, signed out. Where very much has gathered it takes some seconds until the account is
+    /// gone, and its devices can't come back meanwhile.
+    /// </summary>
     public void Delete(string userId)
     {
         if (sessions.Find(userId) is { } session) sessions.SignOut(session);
+        if (features.All.Any(feature => feature.ForgetSome(userId)))
+        {
+            db.Run($"DELETE FROM tokens WHERE user = {userId}");
+            errands.After(TimeSpan.Zero, new Farewell(userId));
+            return;
+        }
         // Backwards, so that a feature still finds what it stands on.
         foreach (var feature in features.All.Reverse()) feature.Forget(userId);
         db.Run($"DELETE FROM shelves WHERE owner = {userId}");
         db.Run($"DELETE FROM errands WHERE instr(document, {$"\"{userId}\""})");
         db.Run($"DELETE FROM accounts WHERE id = {userId}");
     }
+
+    public void Run(Farewell errand, DateTime due) => Delete(errand.UserId);
 
     private void Store(Account a) => db.Run(
         $"""
@@ -139,4 +156,7 @@ public sealed class Accounts(Database db, ServerClock clock, Random luck, Featur
             charges = excluded.charges, active_dice_id = excluded.active_dice_id, avatar_frame_id = excluded.avatar_frame_id,
             last_seen_at = excluded.last_seen_at, consent_at = excluded.consent_at
         """);
+
+    [StoredAs("Accounts.Farewell")]
+    public sealed record Farewell(string UserId);
 }

@@ -11,8 +11,9 @@ namespace LocalServer;
 /// </summary>
 [StoredAs("EmailLogins")]
 public sealed partial class EmailLogins(
-    Database db, Accounts accounts, Attempts attempts, Quotas quotas, Ledger ledger, Shelf<EmailLogins.ProvedAddress> proofs, ServerClock clock,
-    Timers timers, Random luck, Addresses addresses, Wording wording, ServerOptions options) : Feature, IAuthEmailServiceHandler<Session>
+    Database db, Accounts accounts, Attempts attempts, Quotas quotas, Ledger ledger, Shelf<EmailLogins.ProvedAddress> proofs,
+    ServerClock clock, Timers timers, Random luck, Addresses addresses, Wording wording, ServerOptions options)
+    : Feature, IAuthEmailServiceHandler<Session>
 {
     private const string Mail = "mail";
     private const int LongestAddress = 254, FirstLinkCoins = 500;
@@ -34,13 +35,16 @@ public sealed partial class EmailLogins(
 
     public SendEmailLoginLinkRes SendEmailLoginLink(Session caller, SendEmailLoginLinkReq request)
     {
-        if (attempts.AreUsedUp(caller.UserId, Mail) || quotas.AreUsedUp(Scarce.LoginMail, caller.Place, account: caller.UserId))
+        string address = Plain(request.Email), letterbox = LetterboxOf(address, caller.Place);
+        if (attempts.AreUsedUp(caller.UserId, Mail) || quotas.AreUsedUp(Scarce.LoginMail, caller.Place, account: caller.UserId)
+            || quotas.AreUsedUp(Scarce.MailToOne, letterbox, account: caller.UserId))
             return new() { Status = SendEmailLoginLinkStatus.RATE_LIMITED };
-        string address = Plain(request.Email), code = luck.NewToken(), language = wording.Known(accounts.Get(caller.UserId).Language);
+        string code = luck.NewToken(), language = wording.Known(accounts.Get(caller.UserId).Language);
         if (address.Length > LongestAddress || !AddressPattern().IsMatch(address) || !TryWriteMail(address, caller.UserId, code, language))
             return new() { Status = SendEmailLoginLinkStatus.FAILED };
         attempts.Count(caller.UserId, Mail);
         quotas.Use(Scarce.LoginMail, caller.Place, account: caller.UserId);
+        quotas.Use(Scarce.MailToOne, letterbox, account: caller.UserId);
         db.Run($"DELETE FROM email_codes WHERE ends_at <= {clock.Now}");
         db.Run($"INSERT INTO email_codes VALUES ({HashOf(code, caller)}, {address}, {clock.Now + Life})");
         return new() { Status = SendEmailLoginLinkStatus.SUCCESS, IsProvidedEmailAlreadyLinkedToGameAccount = OwnerOf(address) is not null };
@@ -56,7 +60,7 @@ public sealed partial class EmailLogins(
         {
             return new()
             {
-                Status = ProcessLoginLinkCodeStatus.FOUND_EXISTING_ACCOUNT, Email = address, AuthToken = accounts.NewToken(owner),
+                Status = ProcessLoginLinkCodeStatus.FOUND_EXISTING_ACCOUNT, Email = address, AuthToken = accounts.NewToken(owner, caller.Place),
                 FoundUserRep = accounts.RepOf(owner),
             };
         }
@@ -101,6 +105,12 @@ public sealed partial class EmailLogins(
     private static string Plain(string? address) => (address ?? "").Trim().ToLowerInvariant();
 
     private string? OwnerOf(string address) => db.One<string>($"SELECT user FROM emails WHERE address = {address}");
+
+    /// <summary>
+    /// Each place has its own part of what one address gets, or strangers elsewhere would keep its owner out of his account. Dots don't count, for
+    /// many providers ignore them.
+    /// </summary>
+    private static string LetterboxOf(string address, string? place) => $"{place} {address.Replace(".", "", StringComparison.Ordinal)}";
 
     private string? AddressOf(string userId) => db.One<string>($"SELECT address FROM emails WHERE user = {userId}");
 

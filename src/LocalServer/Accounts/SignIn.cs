@@ -6,7 +6,7 @@ namespace LocalServer;
 /// <summary>Makes guests, signs sockets in, and gathers the snapshot that a client begins with.</summary>
 public sealed class SignIn(
     Accounts accounts, Sessions sessions, Features features, ServerClock clock, Versions versions, Quotas quotas, Knocks knocks,
-    MendingNews mendingNews, Shelf<PlayRecord> records)
+    MendingNews mendingNews, Shelf<PlayRecord> records, Tables tables)
     : Feature, IAuthServiceHandler<Session>
 {
     /// <summary>A device keeps a handful; nobody gets to try thousands in one call.</summary>
@@ -21,7 +21,7 @@ public sealed class SignIn(
         quotas.Use(part, caller.Place);
         var guest = accounts.Create(guest => guest with { AvatarData = avatar, Country = OwnRecord.MachineCountry, LastSeenAt = default });
         if (caller.HasUnknownTokens) mendingNews.TellOfLoss(guest.Id);
-        return new NewGuestRes { AuthToken = accounts.NewToken(guest.Id) };
+        return new NewGuestRes { AuthToken = accounts.NewToken(guest.Id, caller.Place) };
     }
 
     [BeforeSignIn, Costs(Price.Much)]
@@ -79,8 +79,12 @@ public sealed class SignIn(
 
     public override void SignedOut(Session session, string userId) => accounts.Change(userId, SeenNow);
 
-    /// <summary>Whose token this is, if he has really played: he doesn't wait at the door with those who haven't.</summary>
-    internal string? FindRegular(string token) => accounts.FindByToken(token) is { Id: var id } && records.Of(id).IsOfRegular() ? id : null;
+    /// <summary>
+    /// Whose token this is, if he has really played or has a game to come back to: he doesn't wait at the door with those who haven't.
+    /// </summary>
+    internal (string Account, bool IsRegular)? FindExpected(string token) =>
+        accounts.FindByToken(token) is { Id: var id } && records.Of(id).IsOfRegular() is var isRegular && (isRegular || tables.HasUnfinished(id))
+            ? (id, isRegular) : null;
 
     private Account SeenNow(Account account) => account with { LastSeenAt = clock.Now };
 

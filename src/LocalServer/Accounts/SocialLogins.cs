@@ -25,7 +25,7 @@ public sealed class SocialLogins(Database db, Accounts accounts, TestNetwork net
 
     public FindFacebookAuthRes FindFacebookAuth(Session caller, FindFacebookAuthReq request) =>
         OwnerOf(Proved(request.FacebookToken)) is { } owner
-            ? new() { Found = true, AuthToken = accounts.NewToken(owner), FoundUserRep = accounts.RepOf(owner) }
+            ? new() { Found = true, AuthToken = accounts.NewToken(owner, caller.Place), FoundUserRep = accounts.RepOf(owner) }
             : new() { Found = false };
 
     /// <summary>An account keeps its first profile, and a profile its account.</summary>

@@ -37,7 +37,7 @@ public sealed class TransferCodes(Database db, Accounts accounts, Attempts attem
             return new() { Result = FindTicketResult.NOT_FOUND };
         }
         db.Run($"DELETE FROM transfer_codes WHERE user = {owner}");
-        return new() { Result = FindTicketResult.FOUND, AuthToken = accounts.NewToken(owner), FoundUserRep = accounts.RepOf(owner) };
+        return new() { Result = FindTicketResult.FOUND, AuthToken = accounts.NewToken(owner, caller.Place), FoundUserRep = accounts.RepOf(owner) };
     }
 
     private static byte[] HashOf(long code) => Luck.HashOf($"{code}");

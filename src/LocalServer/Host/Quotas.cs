@@ -1,7 +1,10 @@
 namespace LocalServer;
 
 /// <summary>What costs the server something, and whoever asks for it nothing.</summary>
-public enum Scarce { NewGuest, LateGuest, NewRegular, NewClub, NewLogin, UploadedByte, KeptByte, PlayedByte, WrongGameCode, LoginMail, Password }
+public enum Scarce
+{
+    NewGuest, LateGuest, NewRegular, NewClub, NewLogin, UploadedByte, KeptByte, PlayedByte, WrongGameCode, LoginMail, MailToOne, Password,
+}
 
 /// <summary>
 /// Accounts are free, so a limit for each account binds nobody. These hold for the place from which requests come. They are far above what a house
@@ -68,6 +71,8 @@ public sealed class Quotas(ServerClock clock, ServerOptions options, Shelf<PlayR
         Scarce.NewRegular or Scarce.NewClub or Scarce.NewLogin => (TimeSpan.FromDays(1), 20, long.MaxValue),
         Scarce.UploadedByte => (TimeSpan.FromDays(1), 300_000_000, 1_000_000_000),
         Scarce.KeptByte => (TimeSpan.FromDays(1), 30_000_000, long.MaxValue),
+        // Whoever likes can ask for them, and they come to somebody else.
+        Scarce.MailToOne => (TimeSpan.FromHours(1), 3, long.MaxValue),
         // Tables are swept away after a day.
         Scarce.PlayedByte => (TimeSpan.FromDays(1), 100_000_000, long.MaxValue),
         _ => (TimeSpan.FromMinutes(10), 30, long.MaxValue),

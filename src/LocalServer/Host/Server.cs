@@ -68,11 +68,11 @@ public sealed class Server
         return connection;
     }
 
-    /// <inheritdoc cref="SignIn.FindRegular"/>
-    internal string? FindRegular(string token)
+    /// <inheritdoc cref="SignIn.FindExpected"/>
+    internal (string Account, bool IsRegular)? FindExpected(string token)
     {
-        string? found = null;
-        Try("A name at the door", () => found = Get<SignIn>().FindRegular(token));
+        (string, bool)? found = null;
+        Try("A name at the door", () => found = Get<SignIn>().FindExpected(token));
         return found;
     }
 

@@ -15,7 +15,8 @@ public sealed record InvitationRules(Prize Gift, double NewcomerDays, int MostGi
 /// <summary>
 /// Each account has one link. Who follows it becomes a friend, and a newcomer brings both of them a gift. But nobody knows whom a link reaches:
 /// it fills half of the places that its host has for friends at most, and fewer with people who hardly play; and of one address it brings a class, and
-/// then one a day. The next ones ask him.
+/// then one a day. The next ones ask him. When he blocks one who came by it, he gets a new one, and whoever follows the former only asks: the same
+/// person would be back with the next account.
 /// </summary>
 [StoredAs("Invitations")]
 public sealed class Invitations(
@@ -39,6 +40,13 @@ public sealed class Invitations(
         """,
     ];
 
+    /// <summary>All links of one host begin alike, so the server knows whose a former one was.</summary>
+    public override void Start() => friendships.Barred += (host, guestId) =>
+    {
+        if (!tallies.Of(host).Guests.ContainsKey(guestId)) return;
+        db.Run($"UPDATE invitations SET id = substr(id, 1, {Luck.IdLength}) || {luck.NewId()} WHERE host = {host}");
+    };
+
     public override void Serve(WebRoutes web) =>
         web.Get("/i/{id}", call => WebAnswer.Redirect(addresses.Web(LinkPage.PathOf("invitationid", call["id"]))));
 
@@ -55,9 +63,9 @@ public sealed class Invitations(
     public ProcessFriendInviteV2Res ProcessFriendInviteV2(Session caller, ProcessFriendInviteV2Req request)
     {
         var guest = accounts.Get(caller.UserId);
-        if (db.One<Invitation>($"SELECT host, rewarded FROM invitations WHERE id = {request.InvitationId}") is not var (host, isRewarded))
+        if (request.InvitationId is not { Length: >= Luck.IdLength } id || Find(id[..Luck.IdLength]) is not var (newest, host, isRewarded))
             return new() { Result = FAIL };
-        if (!IsOpenTo(host, guest.Id))
+        if (id != newest || !IsOpenTo(host, guest.Id))
         {
             requests.TryAsk(guest.Id, host);
             return new() { Result = FAIL };
@@ -85,14 +93,16 @@ public sealed class Invitations(
         return answer;
     }
 
-    /// <summary>A guest who was blocked would be back with the next account, and his host's friend. Others go on coming in.</summary>
+    private Invitation? Find(string beginning) =>
+        db.One<Invitation>($"SELECT id, host, rewarded FROM invitations WHERE id BETWEEN {beginning} AND {beginning + "g"}");
+
     private bool IsOpenTo(string host, string guestId)
     {
         var friends = friendships.Of(host).ToHashSet();
         var guests = tallies.Change(host, his => his.Guests = his.Guests
             .Where(guest => friends.Contains(guest.Key) || clock.Now < guest.Value + Memory).ToDictionary()).Guests;
         return !guests.ContainsKey(guestId) && guests.Keys.Sum(id => records.Of(id).IsOfRegular() ? OfRegular : OfStranger) < Room
-            && !guests.Keys.Any(id => friendships.HasBlockedBeside(host, id, guestId)) && knocks.TryAt(host, guestId, Knock.Link);
+            && knocks.TryAt(host, guestId, Knock.Link);
     }
 
     private void LeaveGift(string userId) =>
@@ -110,5 +120,5 @@ public sealed class Invitations(
         public Dictionary<string, DateTime> Guests { get; set; } = [];
     }
 
-    private sealed record Invitation(string Host, bool IsRewarded);
+    private sealed record Invitation(string Id, string Host, bool IsRewarded);
 }

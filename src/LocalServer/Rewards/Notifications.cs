@@ -18,7 +18,7 @@ public sealed class Notifications(
     /// <summary>How much of what others have caused waits for one player.</summary>
     private const int MostFromOne = 10, MostFromOthers = 100;
 
-    private const int MostNews = 100;
+    private const int MostNews = 100, ForgottenAtOnce = 200;
 
     /// <summary>A sign-in's answer must arrive, whatever waits.</summary>
     private const int MostBytesAtOnce = 200_000;
@@ -73,9 +73,10 @@ public sealed class Notifications(
     /// <summary>Who has left nothing yet always finds room.</summary>
     public bool IsRoomFor(string userId, string sender)
     {
-        var (own, all) = db.One<(int, int)>(
-            $"SELECT count(*) FILTER (WHERE sender = {sender}), count(sender) FROM notifications WHERE user = {userId}");
-        return own == 0 || (own < MostFromOne && all < MostFromOthers);
+        int own = db.One<int>($"SELECT count(*) FROM (SELECT 1 FROM notifications WHERE user = {userId} AND sender = {sender} LIMIT {MostFromOne})");
+        return own == 0 || (own < MostFromOne && db.One<int>($"""
+            SELECT count(*) FROM (SELECT 1 FROM notifications WHERE user = {userId} AND sender IS NOT NULL LIMIT {MostFromOthers})
+            """) < MostFromOthers);
     }
 
     /// <summary>The oldest first, without the gifts of others, which can be any number.</summary>
@@ -108,6 +109,10 @@ public sealed class Notifications(
         friendships.Barred += DropNews;
         friendships.Ended += DropNews;
     }
+
+    public override bool ForgetSome(string userId) => db.Run($"""
+        DELETE FROM notifications WHERE rowid IN (SELECT rowid FROM notifications WHERE user = {userId} LIMIT {ForgottenAtOnce})
+        """) == ForgottenAtOnce;
 
     /// <summary>Prizes stay, and go on taking the room that others have.</summary>
     public override void Forget(string userId)
@@ -190,12 +195,22 @@ public sealed class Notifications(
 
     private List<PersistentNotification> First(string userId)
     {
-        var all = db.All<(long Row, long Total)>(
-            $"SELECT rowid, sum(length(record)) OVER (ORDER BY rowid) FROM notifications WHERE user = {userId} ORDER BY rowid");
-        long last = all.FindLast(one => one.Total <= MostBytesAtOnce).Row;
-        if (all.Count == 0 || last == all[^1].Row) told.Remove(userId);
-        else told[userId] = last;
-        return db.All<PersistentNotification>($"SELECT record FROM notifications WHERE user = {userId} AND rowid <= {last} ORDER BY rowid");
+        var first = new List<PersistentNotification>();
+        var (last, bytes) = (0L, 0L);
+        foreach (var (row, length, record) in db.Each<(long, int, PersistentNotification)>($"""
+            SELECT rowid, length(record), record FROM notifications INDEXED BY notifications_by_user WHERE user = {userId} ORDER BY rowid
+            """))
+        {
+            if ((bytes += length) > MostBytesAtOnce)
+            {
+                told[userId] = last;
+                return first;
+            }
+            first.Add(record);
+            last = row;
+        }
+        told.Remove(userId);
+        return first;
     }
 
     private void TellNext(Session session, long last)

@@ -108,6 +108,26 @@ public sealed class ToastTests : LibraryTest
     }
 
     [Fact]
+    public void Whoever_has_not_been_heard_lately_comes_before_those_who_speak_all_the_time()
+    {
+        string[] busy = ["ann", "ben", "cleo"];
+        foreach (string sender in busy) Say(sender, "hello");
+        Frames(200);
+        manager.DisplayNotification("own");
+        foreach (string sender in busy) Say(sender, "again");
+        Say("dora", "hello");
+        var seen = new List<string?>();
+        for (int i = 0; i < 200; i++)
+        {
+            Frames(1);
+            if (Shown is { } text && seen.LastOrDefault() != text) seen.Add(text);
+        }
+        Assert.Equal(["own", "dora: hello", "ann: again", "ben: again", "cleo: again"], seen);
+
+        void Say(string sender, string words) => manager.DisplayNotification($"{sender}: {words}", bundle: new ToastBundle(sender, static _ => ""));
+    }
+
+    [Fact]
     public void Messages_can_be_taken_back_even_before_they_come()
     {
         manager.DisplayNotification("a", tag: "x");

@@ -62,6 +62,33 @@ public sealed class AccountAccessTests
         mails.Delete();
     }
 
+    /// <summary>Strangers once filled anybody's letterbox; and later a few of them, or one at his address, kept him out of his account for a day.</summary>
+    [Theory]
+    [InlineData(1)]
+    [InlineData(20)]
+    public void Strangers_send_few_login_mails_to_one_address_and_keep_its_owner_from_none_for_long(int places)
+    {
+        const string Address = "ann.lee@example.org";
+        var mails = Directory.CreateTempSubdirectory();
+        using var server = new TestServer(options: options => options with { MailFolder = mails.FullName });
+        int sent = 0;
+        for (int i = 0; i < 5 * places; i++)
+        {
+            var stranger = server.NewPlayer(place: $"203.0.113.{i % places}");
+            foreach (string address in (string[])[Address, "a.nnlee@example.org", " Ann.Lee@example.org"])
+                if (Ask(stranger, address) == SendEmailLoginLinkStatus.SUCCESS) sent++;
+        }
+        Assert.InRange(sent, places, 5 * places);
+        var (elsewhere, there) = (server.NewPlayer(place: "192.0.2.1"), server.NewPlayer(place: "203.0.113.0"));
+        Assert.Equal((SendEmailLoginLinkStatus.SUCCESS, SendEmailLoginLinkStatus.RATE_LIMITED), (Ask(elsewhere, Address), Ask(there, Address)));
+        server.Skip(TimeSpan.FromHours(1));
+        Assert.Equal(SendEmailLoginLinkStatus.SUCCESS, Ask(there, Address));
+        mails.Delete(recursive: true);
+
+        static SendEmailLoginLinkStatus Ask(TestPlayer player, string address) =>
+            player.Call<SendEmailLoginLinkRes>(new SendEmailLoginLinkReq { Email = address }).Status;
+    }
+
     /// <summary>Whoever said yes to it once gave his account away.</summary>
     [Theory]
     [InlineData(false)]

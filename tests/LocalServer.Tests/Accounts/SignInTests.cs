@@ -10,14 +10,18 @@ public sealed class SignInTests : IDisposable
 
     public void Dispose() => server.Dispose();
 
-    /// <summary>With one code of hers somebody once made a hundred tokens, and her own device was out for good.</summary>
+    /// <summary>With one code of hers somebody once made a hundred tokens, and her own device was out for good, or the next that she took.</summary>
     [Fact]
-    public void However_many_devices_come_in_the_first_and_the_latest_stay()
+    public void Who_comes_in_again_and_again_puts_no_device_from_elsewhere_out()
     {
         var player = server.NewPlayer();
-        string latest = Enumerable.Range(0, 150).Select(_ => server.Do((Accounts accounts) => accounts.NewToken(player.Id))).Last();
-        Assert.Equal(AuthenticationResult.SUCCESS, new TestPlayer(server, player.Id, latest).SignIn().Result);
-        Assert.Equal(AuthenticationResult.SUCCESS, player.SignIn().Result);
+        ComeIn("his", 150);
+        string hers = ComeIn("hers", 1);
+        string his = ComeIn("his", 150);
+        Assert.All([player.Token, hers, his], token => Assert.NotNull(server.Get<Accounts>().FindByToken(token)));
+
+        string ComeIn(string place, int times) =>
+            Enumerable.Range(0, times).Select(_ => server.Do((Accounts accounts) => accounts.NewToken(player.Id, place))).Last();
     }
 
     [Fact]

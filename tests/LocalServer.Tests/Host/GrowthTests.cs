@@ -1,5 +1,10 @@
 using System.Runtime.CompilerServices;
 using Board;
+using DataMainServer.GiftPurchase;
+using DataMainServer.PersistentNotifications;
+using DataMainServer.PrivateChat;
+using Microsoft.Data.Sqlite;
+using SQLitePCL;
 
 namespace LocalServer.Tests;
 
@@ -91,6 +96,83 @@ public sealed class GrowthTests
             Assert.StartsWith("SEARCH", db.One<(long, long, long, string How)>(plan).How, StringComparison.Ordinal);
         });
     }
+
+    /// <summary>Friends come and go, and what they have written or given stays. Everybody's moves wait while somebody's call goes through all of it.</summary>
+    [Fact]
+    public void However_much_has_gathered_for_an_account_no_call_goes_through_all_of_it()
+    {
+        const int Many = 30_000, MostSteps = 80_000;
+        using var server = new TestServer();
+        var (ann, ben, cleo) = (server.NewPlayer(), server.NewPlayer(), server.NewPlayer());
+        foreach (var friend in new[] { ben, cleo }) server.Do((Friendships friendships) => friendships.Begin(ann.Id, friend.Id));
+        ben.Send(new SendMessageToUserReq { TargetUserId = ann.Id, Message = "Hello" });
+        ben.Send(new DeclareGiftReq { RecipientUserId = ann.Id });
+        ben.Buy("backgammon.gift.coinpack1");
+        string many = $"[{string.Join(',', Enumerable.Range(1000, Many))}]";
+        server.Do<Database>(db =>
+        {
+            db.Run($"""
+                INSERT INTO accounts SELECT 'friend' || value, is_resident, created_at, name, avatar_data, picture_url, country, language, level, xp,
+                    coins, max_coins, charges, active_dice_id, avatar_frame_id, last_seen_at, consent_at
+                FROM accounts, json_each({many}) WHERE accounts.id = {ben.Id}
+                """);
+            db.Run($"INSERT INTO conversations SELECT value, 'friend' || value, {ann.Id} FROM json_each({many})");
+            db.Run($"""
+                INSERT INTO conversation_sides (conversation, user, partner, latest)
+                SELECT value, {ann.Id}, 'friend' || value, value FROM json_each({many})
+                UNION ALL SELECT value, 'friend' || value, {ann.Id}, value FROM json_each({many})
+                """);
+            db.Run($"""
+                INSERT INTO private_messages (conversation, sender, stamp, text)
+                SELECT value, 'friend' || value, value, 'Hello' FROM json_each({many})
+                """);
+            db.Run($"""
+                INSERT INTO notifications SELECT 'gift' || value, user, record, prize, reason, 'friend' || value
+                FROM notifications, json_each({many}) WHERE user = {ann.Id} AND sender = {ben.Id}
+                """);
+            db.Run($"INSERT INTO blocks (user, blocked, place) SELECT 'friend' || value, {ann.Id}, x'00' FROM json_each({many})");
+            db.Run($"INSERT INTO player_reports SELECT 'friend' || value, {ann.Id}, 0, '' FROM json_each({many})");
+        });
+
+        const int Hundred = 100;
+        int steps = 0;
+        raw.sqlite3_progress_handler(ConnectionOf(server.Get<Database>()).Handle, Hundred, Count, null);
+        var calls = new Dictionary<string, Action>
+        {
+            ["sign-in"] = () => ann.SignIn(),
+            ["conversations"] = () => ann.Send(new GetConversationsReq { Filter = ConversationFilter.NORMAL }),
+            ["archived ones"] = () => ann.Send(new GetConversationsReq { Filter = ConversationFilter.ARCHIVED }),
+            ["both"] = () => ann.Send(new GetConversationsReq { Filter = ConversationFilter.NORMAL_OR_ARCHIVED }),
+            ["conversation"] = () => ann.Send(new GetMessagesReq { ConversationId = 1000, Count = 10 }),
+            ["not read"] = () => ann.Send(new GetUnreadConversationCountReq()),
+            ["messages not read"] = () => ann.Send(new GetTotalUnreadMessageCountReq()),
+            ["notifications"] = () => ann.Send(new GetNotificationsReq()),
+            ["opened gift"] = () => ann.Send(new RemoveNotificationReq { Id = "gift1000" }),
+            ["gift"] = () => cleo.Send(new DeclareGiftReq { RecipientUserId = ann.Id }),
+            ["second gift"] = () => ben.IsRefused(new DeclareGiftReq { RecipientUserId = ann.Id }),
+            ["end"] = () => server.Running.Do(() => server.Get<Accounts>().Delete(ann.Id)),
+        };
+        var costs = calls.ToDictionary(call => call.Key, call => StepsOf(call.Value));
+        while (server.Get<Accounts>().Find(ann.Id) is not null)
+            costs["end"] = Math.Max(costs["end"], StepsOf(() => server.Running.RunDueTimers(1)));
+        Assert.All(costs, cost => Assert.InRange(cost.Value, 0, MostSteps));
+
+        int Count(object nothing)
+        {
+            steps += Hundred;
+            return 0;
+        }
+
+        int StepsOf(Action call)
+        {
+            steps = 0;
+            call();
+            return steps;
+        }
+    }
+
+    [UnsafeAccessor(UnsafeAccessorKind.Field, Name = "connection")]
+    private static extern ref SqliteConnection ConnectionOf(Database db);
 
     /// <summary>The first weeks fill what is kept for some time; after them as much goes as comes, from month to month.</summary>
     [Fact]

@@ -449,7 +449,7 @@ public sealed class StrangerTests
         old.Hold(150_000);
         old.Hold(-150_000);
         var regular = Enter(0, "has really played");
-        regular.Regular = "somebody";
+        regular.Expected = ("somebody", IsRegular: true);
         regular.Hold(190_000);
         for (int i = 0; i < places * ofEach; i++) Enter(i % places, "holder").Hold(bytes);
         old.Hold(190_000);
@@ -459,7 +459,7 @@ public sealed class StrangerTests
         for (int i = 0; i < 2000; i++)
         {
             var program = Enter(0, "program that has played");
-            program.Regular = $"{i % 20}";
+            program.Expected = ($"{i % 20}", IsRegular: true);
             program.Hold(Uploads.MostBytes);
         }
         Assert.DoesNotContain("has really played", gone);
@@ -707,7 +707,7 @@ public sealed class StrangerTests
         Crowd.Guest Enter()
         {
             var guest = crowd.Enter(Theirs, () => { });
-            guest.Regular = "pupil";
+            guest.Expected = ("pupil", IsRegular: true);
             return guest;
         }
     }
@@ -790,7 +790,7 @@ public sealed class StrangerTests
             new Session(server.Get<Outbox>(), wire: null) { SignedInAs = account }, new TableSocket(server.Get<Outbox>(), wire: null!) { UserId = account }])
         {
             var guest = Crowd.For(server.Options).Enter(Theirs, () => { });
-            (guest.Regular, guest.Connection) = ("regular", connection);
+            (guest.Expected, guest.Connection) = (("regular", IsRegular: true), connection);
             Assert.Equal(expected, $"{guest.StandingWith(Price.Word)}");
         }
     }
@@ -1045,8 +1045,10 @@ public sealed class StrangerTests
     }
 
     /// <summary>Three hundred requests a second, each on a line of its own, once kept everybody at that address from coming in.</summary>
-    [Fact]
-    public async Task Who_has_really_played_passes_those_who_throng_at_his_address()
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public async Task Who_has_really_played_or_has_a_game_to_come_back_to_passes_those_who_throng_at_his_address(bool hasPlayed)
     {
         using var folder = new Folder();
         var options = new ServerOptions { ResidentsHaveHabits = false };
@@ -1057,9 +1059,10 @@ public sealed class StrangerTests
             var server = new Server(options, db, new Addresses(new Uri("http://127.0.0.1:1")));
             server.Do(() =>
             {
-                string regular = server.Get<Accounts>().Create().Id;
-                server.Get<Shelf<PlayRecord>>().Put(regular, new() { Wins = 6, Losses = 5 });
-                token = server.Get<Accounts>().NewToken(regular);
+                string player = server.Get<Accounts>().Create().Id;
+                if (hasPlayed) server.Get<Shelf<PlayRecord>>().Put(player, new() { Wins = 6, Losses = 5 });
+                else server.Get<Seating>().Open(server.Get<Rooms>().Find(TestGames.FirstRoom)!, new(player), new(server.Get<Accounts>().Residents()[0].Id));
+                token = server.Get<Accounts>().NewToken(player);
             });
         }
         using var host = new ServerHost(folder.Path, options, new Uri("ws://127.0.0.1:0"));

@@ -86,29 +86,30 @@ public sealed class InvitationTests : IDisposable
         Assert.Equal(SUCCESS_WILL_GET_BONUS, Follow(server.NewPlayer(place: Theirs), link));
     }
 
-    /// <summary>A pest with many accounts was once his friend again at once, and later closed his link to a whole class.</summary>
+    /// <summary>A pest with many accounts and a phone, whose address changes, was his friend again after each block.</summary>
     [Theory]
     [InlineData("never")]
     [InlineData("before the block")]
     [InlineData("after it")]
-    public void After_one_who_was_blocked_the_next_of_his_place_ask_for_a_month_whenever_he_deletes_his_account(string when)
+    public void After_one_who_was_blocked_a_whole_class_asks_or_takes_the_hosts_new_link_whenever_he_deletes_his_account(string when)
     {
-        const string Theirs = "198.51.100.1";
-        var (host, pest, next) = (server.NewPlayer(), server.NewPlayer(place: Theirs), server.NewPlayer(place: Theirs));
+        var (host, pest, spare) = (server.NewPlayer(), server.NewPlayer(place: "198.51.100.1"), server.NewPlayer(place: "198.51.100.2"));
         string link = IdOf(host);
-        // One whom he has met elsewhere closes the link to nobody.
-        host.Send(new BlockUserReq { TargetUserId = server.NewPlayer(place: Theirs).Id }, BlockUser);
+        host.Send(new BlockUserReq { TargetUserId = server.NewPlayer().Id }, BlockUser);
+        Assert.Equal(link, IdOf(host));
         Assert.Equal(SUCCESS_WILL_GET_BONUS, Follow(pest, link));
         if (when == "before the block") pest.Send(new GDPRDeleteAccountReq());
         host.Send(new BlockUserReq { TargetUserId = pest.Id }, BlockUser);
         if (when == "never") Assert.Equal(FAIL, Follow(pest, link));
         else if (when == "after it") pest.Send(new GDPRDeleteAccountReq());
-        Assert.Equal([FAIL, SUCCESS_WILL_GET_BONUS], [Follow(next, link), Follow(server.NewPlayer(place: "203.0.113.1"), link)]);
-        Assert.Equal([next.Id], server.Get<FriendRequests>().AskersOf(host.Id));
-        server.BecomeRegular(next.Id);
-        Assert.Equal(SUCCESS_WILL_GET_BONUS, Follow(next, link));
+
+        List<TestPlayer> guests = [spare, .. Enumerable.Range(0, 30).Select(_ => server.NewPlayer(place: "203.0.113.1"))];
+        Assert.All(guests, guest => Assert.Equal(FAIL, Follow(guest, link)));
+        Assert.Equal(guests.Select(guest => guest.Id), server.Get<FriendRequests>().AskersOf(host.Id));
+        string next = IdOf(host);
+        Assert.All(guests, guest => Assert.Equal(SUCCESS_WILL_GET_BONUS, Follow(guest, next)));
         server.Restart(TimeSpan.FromDays(31));
-        Assert.Equal(SUCCESS_WILL_GET_BONUS, Follow(server.NewPlayer(place: Theirs), link));
+        Assert.Equal([FAIL, SUCCESS_WILL_GET_BONUS], new[] { link, next }.Select(id => Follow(server.NewPlayer(), id)));
     }
 
     [Fact]

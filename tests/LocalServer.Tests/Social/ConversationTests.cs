@@ -49,6 +49,23 @@ public sealed class ConversationTests : IDisposable
     }
 
     [Fact]
+    public void The_latest_conversation_comes_first_and_an_archived_one_is_back_with_the_next_word()
+    {
+        var cleo = server.NewPlayer();
+        server.Do((Friendships friendships) => friendships.Begin(ann.Id, cleo.Id));
+        long withBen = Write(ann, ben.Id, "one").ConversationId, withCleo = Write(cleo, ann.Id, "two").ConversationId;
+        ann.Send(new ArchiveConversationReq { ConversationId = withBen }, id: 504);
+        Assert.Equal([[withCleo], [withBen], [withCleo, withBen]], Listed());
+        Write(ben, ann.Id, "three");
+        Assert.Equal([[withBen, withCleo], [], [withBen, withCleo]], Listed());
+
+        IEnumerable<long[]> Listed() =>
+            from filter in new[] { ConversationFilter.NORMAL, ConversationFilter.ARCHIVED, ConversationFilter.NORMAL_OR_ARCHIVED }
+            let answer = ann.Call<GetConversationsRes>(new GetConversationsReq { Filter = filter })
+            select answer.Conversations!.Select(one => one.ConversationId).ToArray();
+    }
+
+    [Fact]
     public void Each_side_knows_whether_it_has_written_itself()
     {
         Write(ann, ben.Id, "one");

@@ -259,6 +259,39 @@ public sealed class FloodTests
     }
 
     [Fact]
+    public void Who_has_chosen_another_stake_waits_for_nobody_who_calls_off_again_and_again()
+    {
+        TestPlayer[] friends = [];
+        using var stage = new OnlineStage(
+            coins: 9000, prepare: (server, me) => friends = [.. Enumerable.Range(0, 5).Select(_ => server.NewPenFriend(me.Id))]);
+        var (ben, others) = (friends[0], friends[1..]);
+        foreach (var friend in others.Concat(others).Concat(others).Prepend(ben).Concat(others))
+        {
+            Challenge(friend);
+            stage.Run(1);
+            CallOff();
+        }
+        Assert.InRange(SecondsUntilSeen(ben), 0, 4);
+        foreach (var friend in others) Assert.InRange(SecondsUntilSeen(friend), 7, 20);
+
+        void Challenge(TestPlayer friend) => Push(stage, [stage.Server.Get<Accounts>().RepOf(friend.Id)], static (me, user) =>
+            me.PushInvitationReceived(new() { BetRoomId = "room0", SenderUser = user }));
+
+        void CallOff() => Push(stage, [0], static (me, _) => me.PushInvitationCancelled(new()));
+
+        double SecondsUntilSeen(TestPlayer friend)
+        {
+            stage.Settle();
+            Challenge(friend);
+            double start = stage.World.Time.UnscaledNow;
+            stage.RunUntil(() => stage.World.Find<FriendGameInvitationDialog>() is not null, "his challenge", seconds: 30);
+            double seconds = stage.World.Time.UnscaledNow - start;
+            CallOff();
+            return seconds;
+        }
+    }
+
+    [Fact]
     public void Who_asks_for_friendship_and_withdraws_again_and_again_is_announced_once()
     {
         using var stage = new OnlineStage();

@@ -45,26 +45,20 @@ public sealed class UserView : Component
         if (AvatarImage is not null && !(ignoreIfWouldChangeToSavePictureUrl && isSamePicture))
             avatarPictureRendererManager.SetAvatarImage(AvatarImage, userRep, delayOneFrame: delayAvatarRenderingOneFrame);
         FlagImage?.Text = flagLoader.GetFlag(userRep.CountryCode) ?? "";
-        UsernameText?.Text = userRep.Name ?? "";
+        UsernameText?.Text = friendsManager?.NameOf(userRep) ?? userRep.Name ?? "";
         CoinsText?.Text = GameUtil.FormatChips(userRep.Coins);
         LevelText?.Text = Translator.T(LocKey.LEVEL_LABEL, userRep.Level);
     }
 
-    /// <summary>
-    /// Among friends, where two of one name must not be taken for each other. For rows that are used again: a picture that is right
-    /// already stays.
-    /// </summary>
-    public void Show(UserRep? user)
-    {
-        Set(user, delayAvatarRenderingOneFrame: true, ignoreIfWouldChangeToSavePictureUrl: true);
-        if (user is not null && friendsManager is not null) UsernameText?.Text = friendsManager.NameOf(user);
-    }
+    /// <summary>For rows that are used again: a picture that is right already stays.</summary>
+    public void Show(UserRep? user) => Set(user, delayAvatarRenderingOneFrame: true, ignoreIfWouldChangeToSavePictureUrl: true);
 
     /// <summary>An empty seat.</summary>
     public void Clear()
     {
         Set(new UserRep(), delayAvatarRenderingOneFrame: false, ignoreIfWouldChangeToSavePictureUrl: false);
         AvatarImage?.Portrait = null;
+        UsernameText?.Text = "";
         FlagImage?.Text = "";
     }
 

@@ -12,6 +12,7 @@ public sealed class SpectatorWinDialog : GameEndDialogBase
 
     [Inject] private readonly NetworkGameDataProvider gameDataProvider = null!;
     [Inject] private readonly NetworkGameControllerBase gameController = null!;
+    [Inject] private readonly FriendsManager friendsManager = null!;
 
     public required Label MessageText { get; init; }
 
@@ -26,7 +27,7 @@ public sealed class SpectatorWinDialog : GameEndDialogBase
         MainMenuButton.Clicked += GoToMainMenu;
         var game = gameDataProvider.Data;
         int winner = gameController.GameWonEvt!.SeatId;
-        MessageText.Text = Translator.T(LocKey.SPECTATOR_GAMEWIN_TEXT, game.UserAt(winner).GetLocalizationFixedName());
+        MessageText.Text = Translator.T(LocKey.SPECTATOR_GAMEWIN_TEXT, friendsManager.NameOf(game.UserAt(winner)));
         for (int seat = 0; seat < Seats.Count; seat++)
             Seats[seat].User.Set(game.UserAt(seat), delayAvatarRenderingOneFrame: true, ignoreIfWouldChangeToSavePictureUrl: false);
         RunAfter(EffectDelay, () => Seats[winner].WinnerEffect.Active = true);

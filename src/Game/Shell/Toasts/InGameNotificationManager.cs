@@ -172,8 +172,9 @@ public sealed class InGameNotificationManager : Component
 
     private void ShowNext()
     {
-        // What the game itself has to say waits for nobody else's news.
-        var next = notificationsQueue.Find(static waiting => waiting.Bundle is null) ?? notificationsQueue.Find(IsDue);
+        // What the game itself has to say waits for nobody else's news, and who hasn't been heard lately for nobody who has.
+        var next = notificationsQueue.Find(static waiting => waiting.Bundle is null)
+            ?? notificationsQueue.Where(IsDue).MinBy(waiting => rests.GetValueOrDefault(waiting.Bundle!.Kind).Until);
         if (next is null || World.Find<GreatMoment>(includeInactive: true) is { HasStage: true })
         {
             currentNotification?.SceneObject.Destroy();

@@ -7,10 +7,10 @@ namespace Game;
 public sealed class FriendGameInvitationState
 {
     /// <summary>
-    /// After so many that were called off, by whomever, the next one must have stood for a while: for a moment, or longer if it comes from
-    /// one of those.
+    /// After so many that were called off, by whomever, one from a friend who did so must have stood for a while: the longer, the more of them
+    /// were his. Nobody waits for what others did.
     /// </summary>
-    private const int FreeCancellations = 3, ShortDoubt = 2, LongestDoubt = 20;
+    private const int FreeCancellations = 3, DoubtForEach = 2, LongestDoubt = 20;
 
     /// <summary>
     /// Cards look alike but for the stake. Whoever was about to accept one that is called off must see that it is gone before the next comes.
@@ -19,8 +19,9 @@ public sealed class FriendGameInvitationState
 
     private static readonly TimeSpan Memory = TimeSpan.FromMinutes(2);
 
-    private readonly HashSet<string> fickle = [];
-    private (int Count, DateTimeOffset Last) calledOff;
+    /// <summary>By the friend.</summary>
+    private readonly Dictionary<string, (int Count, DateTimeOffset Last)> calledOff = [];
+    private DateTimeOffset lastCalledOff;
 
     public FriendGameInvitationState(MainServerConnection mainServer)
     {
@@ -45,15 +46,20 @@ public sealed class FriendGameInvitationState
     /// <summary>Not before this is the player disturbed by it.</summary>
     public DateTimeOffset ShownFrom { get; private set; }
 
-    private int RecentlyCalledOff => Now - calledOff.Last < Memory ? calledOff.Count : 0;
+    private string SenderId => InvitationReceivedEvt?.SenderUser?.UserId ?? "";
 
     private static DateTimeOffset Now => TimeGetter.Source.GetUtcNow();
 
     public void SetInviteState(bool isWaiting, InvitationReceivedEvt? invitation)
     {
         (HasInviteWaiting, InvitationReceivedEvt) = (isWaiting, invitation);
-        int longest = fickle.Contains(invitation?.SenderUser?.UserId ?? "") ? LongestDoubt : ShortDoubt;
-        var (doubted, next) = (Now + TimeSpan.FromSeconds(Math.Clamp(RecentlyCalledOff - FreeCancellations, 0, longest)), calledOff.Last + Between);
+        foreach (var (friend, (_, last)) in calledOff)
+        {
+            if (Now - last >= Memory) calledOff.Remove(friend);
+        }
+        int all = calledOff.Values.Sum(static one => one.Count), own = calledOff.GetValueOrDefault(SenderId).Count;
+        int doubt = Math.Clamp(all - FreeCancellations, 0, Math.Min(own * DoubtForEach, LongestDoubt));
+        var (doubted, next) = (Now + TimeSpan.FromSeconds(doubt), lastCalledOff + Between);
         ShownFrom = doubted > next ? doubted : next;
     }
 
@@ -65,10 +71,8 @@ public sealed class FriendGameInvitationState
 
     private void NoteCalledOff()
     {
-        int before = RecentlyCalledOff;
-        if (before == 0) fickle.Clear();
-        fickle.Add(InvitationReceivedEvt?.SenderUser?.UserId ?? "");
-        calledOff = (before + 1, Now);
+        lastCalledOff = Now;
+        calledOff[SenderId] = (calledOff.GetValueOrDefault(SenderId).Count + 1, Now);
     }
 
     private void Cancel()

@@ -48,7 +48,8 @@ public sealed class PlayerUI : Component
     public void AssignPlayer(ControllerBase controller, UserRep user)
     {
         assignedController = controller;
-        Card.PlayerName = friendsManager?.IsYourFriend(user.UserId) == true ? friendsManager.NameOf(user) : user.Name ?? "";
+        // Those who play on the device pass for nobody.
+        Card.PlayerName = (gameController is NetworkGameControllerBase ? friendsManager?.NameOf(user) : null) ?? user.Name ?? "";
         Card.Level = user.Level;
         Card.Flag = flagLoader.GetFlag(user.CountryCode) ?? "";
         Card.IsFramed = user.AvatarFrameId != CollectableManager.DEFAULT_COLLECTABLE_ID;

@@ -140,8 +140,10 @@ internal sealed class Crowd(int mostOfOnePlace, int mostInAll)
         /// <summary>For those of its place who haven't signed in.</summary>
         public SlowWork Line { get; internal set; } = null!;
 
-        /// <summary>Who has really played, and has said with a request who he is. Until he has signed in, that account pays.</summary>
-        public string? Regular { get; set; }
+        /// <summary>Who has said with a request who he is, see <see cref="SignIn.FindExpected"/>. Until he has signed in, that account pays.</summary>
+        public (string Account, bool IsRegular)? Expected { get; set; }
+
+        public string? Payer => Connection?.Payer ?? Expected?.Account;
 
         /// <inheritdoc cref="Purses.Enter"/>
         public int Prepaid { get; set; }
@@ -159,7 +161,7 @@ internal sealed class Crowd(int mostOfOnePlace, int mostInAll)
 
         /// <summary>Whoever has signed in as another than he said at the door has lent him his name.</summary>
         internal bool IsOfRegular =>
-            Connection is { IsOfRegular: true } || (Regular is not null && (Connection?.Payer ?? Regular) == Regular);
+            Connection is { IsOfRegular: true } || (Expected is { IsRegular: true, Account: var account } && Payer == account);
 
         /// <summary>Sits at a game that runs, or has really played and is in the menu.</summary>
         internal bool IsPlayer => Standing == Standing.Playing || Connection is Session { IsOfRegular: true };
@@ -213,7 +215,7 @@ internal sealed class Crowd(int mostOfOnePlace, int mostInAll)
         /// </summary>
         public Guest SlowestHolder()
         {
-            var lines = Guests.GroupBy(guest => guest.IsOfRegular ? guest.Connection?.Payer ?? guest.Regular : null)
+            var lines = Guests.GroupBy(guest => guest.IsOfRegular ? guest.Payer : null)
                 .MaxBy(lines => lines.Sum(guest => guest.Bytes))!;
             var (held, count) = (lines.Sum(guest => guest.Bytes), lines.Count());
             return lines.Where(guest => guest.Bytes * count * 2 >= held).MinBy(guest => guest.Since)!;

@@ -28,11 +28,11 @@ internal sealed class Purses(ServerOptions options) : IDisposable
 
     /// <summary>
     /// With the first request, so who says nothing stands in no line. Includes what it takes to sign in: where strangers throng, a player waits at
-    /// the door, and then no more. One who has really played goes past them.
+    /// the door, and then no more. Who is expected goes past them.
     /// </summary>
     public async ValueTask<bool> Enter(Crowd.Guest guest)
     {
-        if (guest.Regular is not null) return true;
+        if (guest.Expected is not null) return true;
         if (!await Pay(guest, Price.Much)) return false;
         guest.Prepaid = 2 * (int)Price.Word;
         return true;
@@ -45,7 +45,7 @@ internal sealed class Purses(ServerOptions options) : IDisposable
     {
         if (!options.BoundsStrangers) return true;
         int sum = SumOf(price, bytes);
-        string? account = guest.Connection?.Payer ?? guest.Regular;
+        string? account = guest.Payer;
         if (account is null && sum <= guest.Prepaid)
         {
             guest.Prepaid -= sum;

@@ -240,8 +240,8 @@ internal sealed class WebDoor : IDisposable
         var guest = context.Features.Get<Crowd.Guest>()!;
         bool isNew = !guest.HasSpoken;
         guest.Speak();
-        if (guest.Regular is null && AuthenticationHeaderValue.TryParse(context.Request.Headers.Authorization, out var name))
-            guest.Regular = await loop.Do(guest.Place, Standing.Stranger, server => server.FindRegular(name.Parameter ?? ""));
+        if (guest.Expected is null && AuthenticationHeaderValue.TryParse(context.Request.Headers.Authorization, out var name))
+            guest.Expected = await loop.Do(guest.Place, Standing.Stranger, server => server.FindExpected(name.Parameter ?? ""));
         if (IsForeign(context.Request)) Refuse(StatusCodes.Status403Forbidden);
         else if ((isNew && !await purses.Enter(guest))
             || !await purses.Pay(

@@ -58,6 +58,9 @@ public sealed class Tables(Database db, TableTime time, Audience audience, Timer
     /// <summary>The game that a player is in at this moment.</summary>
     public Table? RunningOf(string? userId) => Find(UnfinishedIdOf(userId)) is { Phase: TablePhase.Running } table ? table : null;
 
+    /// <summary>Or one is about to begin.</summary>
+    public bool HasUnfinished(string userId) => UnfinishedIdOf(userId) is not null;
+
     /// <summary>Null when he is in no game at this moment.</summary>
     public Room? RoomOf(string? userId) => UnfinishedIdOf(userId) is not { } id ? null
         : IsAwake(id) && !changing.ContainsKey(id) && playedIn.TryGetValue(id, out var room) ? room

@@ -27,7 +27,7 @@ public sealed class Conversations(
     PhraseBook phraseBook, Wording wording, EmoteRights emoteRights, ChatRules rules, Timers timers, ServerClock clock)
     : Feature, IPrivateChatServiceHandler<Session>
 {
-    private const int LongestPage = 100, LongestPreview = 80, MostListed = 200;
+    private const int LongestPage = 100, LongestPreview = 80, MostListed = 200, ForgottenAtOnce = 50;
 
     /// <summary>Between two. Beyond them the oldest tenth goes, first of the one who has written more than half.</summary>
     private const int MostMessages = 1000, MostBytes = 500_000;
@@ -65,6 +65,14 @@ public sealed class Conversations(
         UPDATE conversation_sides SET name = (SELECT name FROM accounts WHERE id = partner)
         WHERE (user, partner) NOT IN (SELECT user, friend FROM friendships);
         """,
+        // Friends come and go, and what they have written stays.
+        """
+        ALTER TABLE conversation_sides ADD COLUMN latest INTEGER NOT NULL DEFAULT 0;
+        UPDATE conversation_sides
+        SET latest = (SELECT ifnull(max(stamp), 0) FROM private_messages WHERE conversation = conversation_sides.conversation);
+        CREATE INDEX sides_by_latest ON conversation_sides (user, archived, latest) WHERE latest > deleted_until;
+        CREATE INDEX sides_not_read ON conversation_sides (user) WHERE unread > 0;
+        """,
     ];
 
     public override void Start()
@@ -84,19 +92,19 @@ public sealed class Conversations(
     }
 
     /// <summary>An account may leave two hundred thousand messages. So they are nobody's at first, and then go one conversation at a time.</summary>
-    public override void Forget(string userId)
+    public override bool ForgetSome(string userId)
     {
-        db.All<string>($"SELECT partner FROM conversation_sides WHERE user = {userId}")
-            .ForEach(partnerId => pushMessages.WithdrawAbout(partnerId, userId));
-        db.Run($"""
-            DELETE FROM conversation_sides
-            WHERE conversation IN (SELECT id FROM conversations WHERE opener = {userId} UNION SELECT id FROM conversations WHERE other = {userId})
-            """);
-        db.Run($"""
-            UPDATE conversations SET (opener, other) = (SELECT id, id FROM accounts WHERE is_resident LIMIT 1)
-            WHERE opener = {userId} OR other = {userId}
-            """);
+        var some = db.All<(long Id, string PartnerId)>(
+            $"SELECT conversation, partner FROM conversation_sides WHERE user = {userId} LIMIT {ForgottenAtOnce}");
+        foreach (var (id, partnerId) in some)
+        {
+            pushMessages.WithdrawAbout(partnerId, userId);
+            db.Run($"DELETE FROM conversation_sides WHERE conversation = {id}");
+            db.Run($"UPDATE conversations SET (opener, other) = (SELECT id, id FROM accounts WHERE is_resident LIMIT 1) WHERE id = {id}");
+        }
+        if (some.Count == ForgottenAtOnce) return true;
         Sweep();
+        return false;
     }
 
     public override void SignedIn(Session session) => arrivals[session.UserId] = (clock.Stamp(), []);
@@ -121,13 +129,11 @@ public sealed class Conversations(
     [Costs(Price.Much)]
     public GetConversationsRes GetConversations(Session caller, GetConversationsReq request)
     {
-        bool? hidden = request.Filter switch { ConversationFilter.NORMAL => true, ConversationFilter.ARCHIVED => false, _ => null };
-        var sides = db.All<Side>($"""
-            SELECT conversation, user, partner, unread, deleted_until, archived, name FROM (
-                SELECT *, (SELECT max(stamp) FROM private_messages WHERE conversation = conversation_sides.conversation) AS latest
-                FROM conversation_sides WHERE user = {caller.UserId})
-            WHERE latest > deleted_until AND archived IS NOT {hidden} ORDER BY latest DESC LIMIT {MostListed}
-            """);
+        bool[] wanted = request.Filter switch { ConversationFilter.NORMAL => [false], ConversationFilter.ARCHIVED => [true], _ => [false, true] };
+        var sides = wanted.SelectMany(isArchived => db.All<Side>($"""
+            SELECT * FROM conversation_sides WHERE user = {caller.UserId} AND archived = {isArchived} AND latest > deleted_until
+            ORDER BY latest DESC LIMIT {MostListed}
+            """)).OrderByDescending(side => side.Latest).Take(MostListed);
         var reader = renown.CircleOf(caller.UserId);
         return new() { Conversations = [.. sides.Select(side => Describe(side, reader)).OfType<Conversation>()] };
     }
@@ -163,7 +169,7 @@ public sealed class Conversations(
     public GetTotalUnreadMessageCountRes GetTotalUnreadMessageCount(Session caller, GetTotalUnreadMessageCountReq request) =>
         new()
         {
-            TotalUnreadMessageCount = db.One<int>($"SELECT ifnull(sum(unread), 0) FROM conversation_sides WHERE user = {caller.UserId}"),
+            TotalUnreadMessageCount = db.One<int>($"SELECT ifnull(sum(unread), 0) FROM conversation_sides WHERE user = {caller.UserId} AND unread > 0"),
         };
 
     public RemoveConversationRes RemoveConversation(Session caller, RemoveConversationReq request)
@@ -210,7 +216,7 @@ public sealed class Conversations(
             db.Insert($"INSERT INTO private_messages (conversation, sender, stamp, text) VALUES ({id}, {from}, {stamp}, {text})"),
             from, stamp, text);
         DropSurplus(id);
-        db.Run($"UPDATE conversation_sides SET archived = 0, unread = unread + (user = {to}) WHERE conversation = {id}");
+        db.Run($"UPDATE conversation_sides SET archived = 0, latest = {stamp}, unread = unread + (user = {to}) WHERE conversation = {id}");
         sessions.Of(to).PushMessageReceived(new() { ConversationId = id, Message = ToRecord(message) });
         if (choices.NotificationsOf(to).Messages)
         {
@@ -330,7 +336,7 @@ public sealed class Conversations(
 
     /// <param name="PartnerThen">What he was called when they were friends, if they are no more.</param>
     private sealed record Side(
-        long Conversation, string User, string Partner, int Unread, long DeletedUntil, bool Archived, string? PartnerThen);
+        long Conversation, string User, string Partner, int Unread, long DeletedUntil, bool Archived, string? PartnerThen, long Latest);
 
     private sealed record Stored(long Id, string Sender, long Stamp, string Text);
 }

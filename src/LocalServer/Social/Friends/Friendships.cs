@@ -12,7 +12,7 @@ public sealed class Friendships(Database db, Places places, Encounters encounter
     /// <summary>Of one player. Then the oldest goes. Those who have deleted their accounts are as many besides.</summary>
     private const int MostBlocked = 300;
 
-    private const int ForgottenAtOnce = 1000;
+    private const int ForgottenAtOnce = 1000, RememberedAtOnce = 250;
 
     /// <summary>So many of one place whom somebody has blocked may all be one person, who comes back with the next account.</summary>
     private const int SeveralOfPlace = 3;
@@ -79,17 +79,6 @@ public sealed class Friendships(Database db, Places places, Encounters encounter
 
     public bool HasBlocked(string? userId, string? otherId) =>
         db.Any($"SELECT 1 FROM blocks WHERE user = {userId} AND blocked = {otherId}");
-
-    /// <summary>
-    /// He has blocked this one, who may have deleted his account, and whose next one the other could be: it was made at the same place. Who has played
-    /// there pays only for others who have.
-    /// </summary>
-    public bool HasBlockedBeside(string userId, string blockedId, string otherId) => db.Any($"""
-        SELECT 1 FROM (
-            SELECT place, has_played FROM blocks WHERE user = {userId} AND blocked = {blockedId}
-            UNION ALL SELECT place, has_played FROM blocked_and_gone WHERE user = {userId} AND who = {Luck.HashOf(blockedId)})
-        WHERE place = (SELECT born FROM places WHERE user = {otherId}) AND has_played >= {records.Of(otherId).IsOfRegular()}
-        """);
 
     /// <summary>One of them has blocked the other.</summary>
     public bool AreBarred(string? userId, string? otherId) => HasBlocked(userId, otherId) || HasBlocked(otherId, userId);
@@ -182,7 +171,15 @@ public sealed class Friendships(Database db, Places places, Encounters encounter
             db.Run($"INSERT OR REPLACE INTO friendships SELECT * FROM friendships WHERE friend = {after.Id}");
     }
 
-    /// <summary>Who has been blocked, and deletes his account for the next one, still counts as one of his place for a while.</summary>
+    public override bool ForgetSome(string userId)
+    {
+        long next = db.One<long>($"SELECT rowid FROM blocks WHERE blocked = {userId} ORDER BY rowid LIMIT 1 OFFSET {RememberedAtOnce}");
+        if (next == 0) return false;
+        RememberBlocks(userId, next);
+        db.Run($"DELETE FROM blocks WHERE blocked = {userId} AND rowid < {next}");
+        return true;
+    }
+
     public override void Forget(string userId)
     {
         Of(userId).ForEach(friend => End(userId, friend));
@@ -190,11 +187,15 @@ public sealed class Friendships(Database db, Places places, Encounters encounter
             DELETE FROM blocked_and_gone WHERE rowid IN (
                 SELECT rowid FROM blocked_and_gone WHERE at < {clock.Now - Forgotten} LIMIT {ForgottenAtOnce})
             """);
-        db.Run($"""
-            INSERT OR REPLACE INTO blocked_and_gone
-            SELECT user, place, has_played, at, {Luck.HashOf(userId)} FROM blocks WHERE blocked = {userId} AND place IS NOT NULL
-            """);
+        RememberBlocks(userId, before: long.MaxValue);
     }
+
+    /// <summary>Who has been blocked, and deletes his account for the next one, still counts as one of his place for a while.</summary>
+    private void RememberBlocks(string userId, long before) => db.Run($"""
+        INSERT OR REPLACE INTO blocked_and_gone
+        SELECT user, place, has_played, at, {Luck.HashOf(userId)} FROM blocks
+        WHERE blocked = {userId} AND place IS NOT NULL AND rowid < {before}
+        """);
 
     /// <summary>When he had blocked several of the other's place, however many more by now.</summary>
     private DateTime? WhenSeveral(string userId, string otherId, bool havePlayed = false) => db.All<DateTime>($"""
