@@ -11,9 +11,6 @@ public sealed class Knocks(Sessions sessions, ServerClock clock)
 {
     private const int MoreOfPlace = 4, RefusalsWithoutWait = 2;
 
-    /// <summary>All of it may ask their teacher at once.</summary>
-    private const int LargestClass = 30;
-
     private static readonly TimeSpan FirstWait = TimeSpan.FromMinutes(1), UntilForgotten = TimeSpan.FromHours(1), Regret = TimeSpan.FromMinutes(10);
 
     private readonly Burdens<(Knock, string From, string At)> asked = new(clock), waits = new(clock), refusals = new(clock), takenBack = new(clock);
@@ -28,7 +25,7 @@ public sealed class Knocks(Sessions sessions, ServerClock clock)
         if (sessions.PlaceOf(userId) is { } place)
         {
             var all = (what, place, at);
-            if (asked.Of(all) <= pause / MoreOfPlace * (Math.Max(LargestClass, atOnce * MoreOfPlace) - 1)) asked.Add(all, pause / MoreOfPlace);
+            if (asked.Of(all) <= pause / MoreOfPlace * (Math.Max(Places.LargestClass, atOnce * MoreOfPlace) - 1)) asked.Add(all, pause / MoreOfPlace);
             // A friend, a code or an open door is meant for him, too.
             else if (asked.Of(own) > TimeSpan.Zero || what is not (Knock.Challenge or Knock.CodeGame or Knock.Club)) return false;
         }

@@ -12,6 +12,9 @@ public sealed class Places(Database db, Shelf<PlayRecord> records, ServerClock c
     /// <summary>So many of one origin take from the residents no more than anybody else.</summary>
     public const int Household = 2;
 
+    /// <summary>All of it may ask their teacher at once, and nobody's strangers part it.</summary>
+    public const int LargestClass = 30;
+
     /// <summary>Ends their origin.</summary>
     public const string WhoHavePlayed = "+";
 

@@ -192,7 +192,7 @@ public sealed class ClubMembership(
         if (clubs.SizeOf(club.Id) < rules.MostMembers - 1 || !accounts.Get(clubs.MembersByName(club.Id)[0].UserId).IsResident) return false;
         string? origin = places.OriginOf(userId);
         var members = clubs.OfResidents().SelectMany(one => clubs.MembersOf(one.Id));
-        return members.Count(member => member.Origin == origin && member.UserId != userId) >= Places.Household;
+        return members.Count(member => member.Origin == origin && member.UserId != userId) >= Places.LargestClass;
     }
 
     /// <summary>The target is null unless he is in the caller's club.</summary>

@@ -79,7 +79,7 @@ public sealed class Clubs(Database db, ClubRules rules) : Feature
         """);
 
     /// <summary>
-    /// Members of this club of whose origin more are in residents' clubs than belong to a household: those first of whom there are most, and
+    /// Members of this club of whose origin more are in residents' clubs than a class has: those first of whom there are most, and
     /// who came last.
     /// </summary>
     public List<Member> MembersOfCrowds(string clubId) => db.All<Member>($"""
@@ -88,7 +88,7 @@ public sealed class Clubs(Database db, ClubRules rules) : Feature
                 PARTITION BY coalesce(origin, club_members.user) ORDER BY joined_at, club_members.rowid) AS number
             FROM club_members WHERE club IN (
                 SELECT club FROM accounts CROSS JOIN club_members ON user = accounts.id WHERE is_resident AND rank = {ClubMemberRank.Leader}))
-        WHERE club = {clubId} AND number > {Places.Household} ORDER BY number DESC
+        WHERE club = {clubId} AND number > {Places.LargestClass} ORDER BY number DESC
         """);
 
     /// <summary>

@@ -42,28 +42,18 @@ public sealed class ResidentClubTests
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void A_club_of_the_town_that_strangers_fill_has_a_seat_for_everybody_else_and_keeps_its_members(bool havePlayed)
+    public void The_clubs_of_the_town_that_one_address_fills_have_a_seat_for_everybody_else_and_keep_their_members(bool havePlayed)
     {
         using var server = new TestServer();
-        var club = server.Get<Clubs>().All().First(club => club.Entry == MemberAquireMethod.Join);
-        int residents = server.Get<Clubs>().SizeOf(club.Id);
-        var member = server.NewPlayer(level: 40, place: "198.51.100.1");
-        Join(member);
+        List<string> clubs = [server.ClubNamed("Dolphin Bay"), server.ClubNamed("Lemon Grove")];
+        var (residents, member) = (clubs.Sum(club => server.Get<Clubs>().SizeOf(club)), NewMember(server, clubs[0], "198.51.100.1"));
         member.Disconnect();
         server.Skip(TimeSpan.FromHours(10));
-        for (int i = 0; i < 60; i++)
-        {
-            var stranger = server.NewPlayer(level: 40, place: $"198.51.100.{i % 6}");
-            if (havePlayed) server.BecomeRegular(stranger.Id);
-            Join(stranger);
-        }
-        for (int i = 2; i < 8; i++) Join(server.NewPlayer(level: 40, place: $"203.0.113.{i}"));
-        var people = server.Get<Clubs>().PeopleOf(club.Id);
-        Assert.Contains(member.Id, people);
-        Assert.Equal((29, residents), (server.Get<Clubs>().SizeOf(club.Id), server.Get<Clubs>().ResidentsOf(club.Id).Count));
-
-        void Join(TestPlayer player) =>
-            Assert.Equal(AddUserStatus.SUCCESS, player.Call<JoinClubRes>(new JoinClubReq { ClubId = club.Id }).Status);
+        foreach (string club in clubs)
+            for (int i = 0; i < 40; i++) NewMember(server, club, "198.51.100.1", havePlayed);
+        for (int i = 2; i < 8; i++) Assert.Equal(clubs[1], server.Get<Clubs>().MemberOf(NewMember(server, clubs[1], $"203.0.113.{i}").Id)?.ClubId);
+        Assert.Equal(clubs[0], server.Get<Clubs>().MemberOf(member.Id)?.ClubId);
+        Assert.Equal(residents, clubs.Sum(club => server.Get<Clubs>().ResidentsOf(club).Count));
     }
 
     /// <summary>Who is sent away at once would else have lost both.</summary>
@@ -74,12 +64,8 @@ public sealed class ResidentClubTests
     {
         using var server = new TestServer();
         string club = server.ClubNamed("Dolphin Bay");
-        for (int i = 0; i < 30; i++)
-        {
-            var pest = server.NewPlayer(level: 40, place: "203.0.113.7");
-            server.BecomeRegular(pest.Id);
-            pest.Send(new JoinClubReq { ClubId = club });
-        }
+        foreach (string filled in (string[])[server.ClubNamed("Lemon Grove"), club])
+            for (int i = 0; i < 30; i++) NewMember(server, filled, "203.0.113.7", hasPlayed: true);
         string former = server.FoundClub(server.NewPlayer(level: 40).Id);
         var player = server.NewPlayer(level: 40, place: place);
         server.BecomeRegular(player.Id);
@@ -89,27 +75,30 @@ public sealed class ResidentClubTests
         Assert.Equal(comesIn ? club : former, server.Get<Clubs>().MemberOf(player.Id)?.ClubId);
     }
 
-    /// <summary>Whoever had hardly played once went before hundreds of a program's regulars.</summary>
-    [Fact]
-    public void Beginners_of_a_school_keep_their_seats_in_a_club_of_the_town_that_regulars_of_one_address_fill()
+    /// <summary>Sixteen strangers from eight addresses once emptied a club of a class.</summary>
+    [Theory]
+    [InlineData(5, false, 1)]
+    [InlineData(15, false, 8)]
+    [InlineData(15, true, 15)]
+    public void A_class_keeps_its_seats_in_a_club_of_the_town_whoever_comes(int size, bool havePlayed, int addresses)
     {
         using var server = new TestServer();
         string club = server.ClubNamed("Dolphin Bay");
-        var pupils = Enumerable.Range(0, 5).Select(_ => NewMember(server, club, "203.0.113.7")).ToList();
-        for (int i = 0; i < 40; i++) NewMember(server, club, "198.51.100.1", hasPlayed: true);
+        var pupils = Enumerable.Range(0, size).Select(_ => NewMember(server, club, "203.0.113.7", havePlayed)).ToList();
+        for (int i = 0; i < 30; i++) NewMember(server, club, $"198.51.100.{i % addresses}", hasPlayed: true);
         Assert.Empty(pupils.Select(pupil => pupil.Id).Except(server.Get<Clubs>().PeopleOf(club)));
     }
 
     [Fact]
-    public void A_class_that_has_long_played_in_a_club_of_the_town_loses_no_seat_to_those_who_come_later()
+    public void A_school_that_has_long_played_in_clubs_of_the_town_loses_no_seat_to_those_who_come_later()
     {
         using var server = new TestServer();
-        string club = server.ClubNamed("Dolphin Bay");
-        var pupils = Enumerable.Range(0, 12).Select(_ => NewMember(server, club, "203.0.113.7", hasPlayed: true)).ToList();
+        List<string> clubs = [server.ClubNamed("Dolphin Bay"), server.ClubNamed("Lemon Grove"), server.ClubNamed("Café Meltemi")];
+        var pupils = Enumerable.Range(0, 36).Select(i => NewMember(server, clubs[i % 3], "203.0.113.7", hasPlayed: true)).ToList();
         server.Skip(TimeSpan.FromDays(31));
         pupils.ForEach(pupil => pupil.SignIn());
-        for (int i = 0; i < 30; i++) NewMember(server, club, $"198.51.100.{i % 15}", hasPlayed: true);
-        Assert.Empty(pupils.Select(pupil => pupil.Id).Except(server.Get<Clubs>().PeopleOf(club)));
+        for (int i = 0; i < 60; i++) NewMember(server, clubs[i % 3], $"198.51.100.{i % 15}", hasPlayed: true);
+        Assert.Empty(pupils.Select(pupil => pupil.Id).Except(clubs.SelectMany(server.Get<Clubs>().PeopleOf)));
     }
 
     [Fact]
