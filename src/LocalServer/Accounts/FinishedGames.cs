@@ -78,7 +78,7 @@ public sealed class FinishedGames(
         }
         foreach (var (userId, seat, hasWon) in game.Players)
         {
-            seat.Earnings.XpEarnings = game.Room.Xp * XpFactor(game, hasWon);
+            seat.Earnings.XpEarnings = IsForShow(game) ? 0 : game.Room.Xp * XpFactor(game, hasWon);
             // A resident's level is how well it plays, and beginners need some who play like them.
             if (encounters.IsPerson(seat)) levels.GiveXp(userId, seat.Earnings.XpEarnings);
             records.Change(userId, record =>
@@ -90,6 +90,9 @@ public sealed class FinishedGames(
         }
         features.Tell(feature => feature.GameFinished(game));
     }
+
+    /// <summary>Two have arranged it, at any stake, and ended it at once. A program could reach any level so in minutes.</summary>
+    private bool IsForShow(FinishedGame game) => !game.IsMatched && clock.Now - game.StartedAt < LeastOfLong;
 
     /// <summary>A program plays with hundreds of accounts at once. But they keep nobody from it who stays.</summary>
     private bool MayBecomeRegular(string userId)

@@ -49,6 +49,19 @@ public sealed class EncounterTests : IDisposable
         Assert.Equal((28, 27), (Wins(anna.Id), Wins(ben.Id)));
     }
 
+    /// <summary>With the dearest stake and sixteen partners a program once came to level 40 in three minutes.</summary>
+    [Theory]
+    [InlineData(50, 0)]
+    [InlineData(70, 200)]
+    public void An_arranged_game_brings_XP_once_it_has_lasted_a_minute(double seconds, int xp)
+    {
+        var (ann, ben) = (server.NewPlayer(level: 40, coins: 20_000_000), server.NewPlayer(level: 40, coins: 20_000_000));
+        var (seat, _) = server.Seat(ann, ben, room: "room14", isPrivate: true);
+        server.Run(seconds);
+        seat.Resign();
+        Assert.Equal(xp, ben.Account.Xp);
+    }
+
     [Theory]
     [InlineData("198.51.100.1")]
     [InlineData("203.0.113.1")]
