@@ -13,7 +13,7 @@ public abstract partial class TProtocol : IDisposable
     public const int MaxDepth = 64;
 
     /// <summary>In all lists and maps of a message. Sixteen thousand bytes can hold millions, once they are unpacked; the longest honest message has some thousand.</summary>
-    private const int MostElements = 100_000;
+    private const int MostElements = 20_000;
 
     private protected byte[] buffer;
     private protected int position;

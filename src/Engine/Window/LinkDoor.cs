@@ -8,6 +8,10 @@ namespace Engine;
 public sealed class LinkDoor : IDisposable
 {
     private const int LongestLink = 8192, PatienceMilliseconds = 300;
+
+    /// <summary>Of a socket, in bytes. On a Mac it is a little less than elsewhere.</summary>
+    private const int LongestPlace = 100;
+
     private const PipeOptions Private = PipeOptions.CurrentUserOnly | PipeOptions.Asynchronous;
 
     private readonly CancellationTokenSource closing = new();
@@ -17,6 +21,7 @@ public sealed class LinkDoor : IDisposable
     /// <param name="onLink">Called on another thread.</param>
     public LinkDoor(string folder, Action<string> onLink)
     {
+        SafeFile.MakeFolder(folder);
         pipe = new NamedPipeServerStream(NameOf(folder), PipeDirection.In, 1, PipeTransmissionMode.Byte, Private);
         _ = Task.Run(() => Listen(onLink, closing.Token));
     }
@@ -57,8 +62,13 @@ public sealed class LinkDoor : IDisposable
         pipe.Dispose();
     }
 
-    private static string NameOf(string folder) =>
-        "links-" + Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes(Path.GetFullPath(folder))))[..24];
+    /// <summary>In the folder itself, where no other user of the computer can take it before. Windows has names of its own for that.</summary>
+    private static string NameOf(string folder)
+    {
+        string place = Path.Combine(Path.GetFullPath(folder), "links");
+        return !OperatingSystem.IsWindows() && Encoding.UTF8.GetByteCount(place) <= LongestPlace
+            ? place : "links-" + Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes(Path.GetFullPath(folder))))[..24];
+    }
 
     private async Task Listen(Action<string> onLink, CancellationToken closed)
     {
