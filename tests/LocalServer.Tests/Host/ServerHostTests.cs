@@ -254,6 +254,39 @@ public sealed class ServerHostTests : IDisposable
         }
     }
 
+    /// <summary>Thousands of long ones that never ended took more memory than there was.</summary>
+    [Fact]
+    public async Task A_hello_over_several_records_is_not_read()
+    {
+        using var key = ECDsa.Create();
+        string file = CertificateFile(new("CN=localhost", key, HashAlgorithmName.SHA256), key);
+        using var host = new ServerHost(folder, Options(), new Uri("wss://127.0.0.1:0"), file);
+        using var said = new MemoryStream();
+        await using var client = new SslStream(said);
+        await Assert.ThrowsAnyAsync<IOException>(() => client.AuthenticateAsClientAsync("localhost"));
+        byte[] hello = said.ToArray(), kind = hello[..3];
+        const int Head = 5, Part = 50;
+        Assert.Equal(kind[0], await Send(hello));
+        int rest = hello.Length - Head - Part;
+        Assert.Null(await Send([.. kind, 0, Part, .. hello[Head..(Head + Part)], .. kind, (byte)(rest >> 8), (byte)rest, .. hello[(Head + Part)..]]));
+
+        async Task<byte?> Send(byte[] bytes)
+        {
+            using var line = new TcpClient();
+            await line.ConnectAsync(IPAddress.Loopback, host.Address.Port, patience.Token);
+            byte[] answer = new byte[1];
+            try
+            {
+                await line.GetStream().WriteAsync(bytes, patience.Token);
+                return await line.GetStream().ReadAsync(answer, patience.Token) > 0 ? answer[0] : null;
+            }
+            catch (IOException)
+            {
+                return null;
+            }
+        }
+    }
+
     /// <summary>Four hundred lines that only changed their keys without end once kept everybody's moves waiting for ten seconds.</summary>
     [Fact]
     public async Task What_comes_beneath_the_encryption_is_paid_for()

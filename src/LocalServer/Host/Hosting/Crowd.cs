@@ -15,6 +15,9 @@ internal sealed class Crowd(int mostOfOnePlace, int mostInAll)
     /// <summary>Of an IPv6 address.</summary>
     private const int NetworkBytes = 6;
 
+    /// <summary>Encrypted, each can take 150 KB of memory before it says anything, and a small machine has one gigabyte.</summary>
+    private const int MostLines = 4000;
+
     private const long MostBytesOfOnePlace = 40_000_000, MostBytesInAll = 100_000_000;
 
     private readonly Dictionary<string, Party> parties = [];
@@ -24,7 +27,7 @@ internal sealed class Crowd(int mostOfOnePlace, int mostInAll)
     /// <summary>For a server on this machine, which needs file handles for other things too.</summary>
     public static Crowd For(ServerOptions options)
     {
-        int most = Math.Min(5000, FileHandles() / 2);
+        int most = Math.Min(MostLines, FileHandles() / 2);
         return new Crowd(options.BoundsStrangers ? Math.Min(1000, most / 4) : most, most);
     }
 

@@ -1,3 +1,4 @@
+using System.Buffers;
 using System.Buffers.Binary;
 using Microsoft.AspNetCore.Http.Features;
 
@@ -14,6 +15,8 @@ internal sealed class PaidFrames(Stream line, Func<ReadOnlySpan<byte>, long?> le
     private const int PaidAtOnce = 10;
 
     private const int LongestHead = 10;
+
+    internal const int HeadOfHello = 9;
 
     private readonly byte[] head = new byte[LongestHead];
     private long toSkip;
@@ -83,6 +86,20 @@ internal sealed class PaidFrames(Stream line, Func<ReadOnlySpan<byte>, long?> le
 
     /// <summary>Of an encrypted line: its kind, a version in two bytes, the length in two, and so many bytes.</summary>
     internal static long? LengthOfRecord(ReadOnlySpan<byte> head) => head.Length < 5 ? null : 5 + BinaryPrimitives.ReadUInt16BigEndian(head[3..]);
+
+    /// <summary>
+    /// Whether an encrypted line begins with a hello that its first record holds, as any honest one. Over several it may be 130 KB long, all kept until
+    /// it ends. After the record's head come the message's kind and its length in three bytes.
+    /// </summary>
+    internal static bool IsShortHello(ReadOnlySequence<byte> bytes)
+    {
+        const int handshake = 22, hello = 1;
+        if (bytes.Length < HeadOfHello) return false;
+        Span<byte> head = stackalloc byte[HeadOfHello];
+        bytes.Slice(0, HeadOfHello).CopyTo(head);
+        int message = BinaryPrimitives.ReadInt32BigEndian(head[5..]);
+        return head[0] == handshake && message >> 24 == hello && HeadOfHello + (message & 0xFFFFFF) <= LengthOfRecord(head);
+    }
 
     private int CountFrames(ReadOnlySpan<byte> bytes)
     {

@@ -4,6 +4,7 @@ using System.Net;
 using System.Net.Http.Headers;
 using System.Net.Security;
 using System.Net.Sockets;
+using System.Runtime.InteropServices;
 using System.Security.Authentication;
 using System.Security.Cryptography.X509Certificates;
 using System.Threading.RateLimiting;
@@ -22,7 +23,7 @@ using Microsoft.Extensions.Hosting;
 namespace LocalServer;
 
 /// <summary>One port, for sockets and HTTP alike. Whatever comes is handed to the loop.</summary>
-internal sealed class WebDoor : IDisposable
+internal sealed partial class WebDoor : IDisposable
 {
     /// <summary>A peer that has vanished without a word is noticed within twice this.</summary>
     private static readonly TimeSpan Ping = TimeSpan.FromSeconds(15);
@@ -48,6 +49,11 @@ internal sealed class WebDoor : IDisposable
     /// <summary>In bytes. With a single one of his words it can be 325 long: the rest is padding, of which he chooses how much.</summary>
     internal const int ShortRecord = 512;
 
+    private static readonly TimeSpan BetweenTidying = TimeSpan.FromSeconds(5);
+
+    /// <summary>Together they leave some 70 MB.</summary>
+    private const int ManyGone = 500;
+
     private const int MostUnannounced = 16 * 1024;
 
     /// <summary>For each connection both the socket and the layer above it keep so many, and thousands may send what nobody reads.</summary>
@@ -69,6 +75,8 @@ internal sealed class WebDoor : IDisposable
     private readonly PartitionedRateLimiter<string> besideOfPlace = PartitionedRateLimiter.Create<string, string>(
         place => RateLimitPartition.GetConcurrencyLimiter(place, _ => new() { PermitLimit = 1, QueueLimit = MostWaitingBeside }));
     private readonly WebApplication app;
+    private readonly Timer? tidying;
+    private int gone;
 
     /// <exception cref="IOException">The port is taken.</exception>
     public WebDoor(ServerLoop loop, ServerOptions options, string host, IPEndPoint endPoint, X509Certificate2? certificate)
@@ -143,12 +151,14 @@ internal sealed class WebDoor : IDisposable
             ((IDisposable)app).Dispose();
             throw;
         }
+        if (certificate is not null) tidying = new Timer(_ => TidyUp(), null, BetweenTidying, BetweenTidying);
     }
 
     public int Port => new Uri(app.Urls.Single()).Port;
 
     public void Dispose()
     {
+        tidying?.Dispose();
         app.StopAsync(LastWords).GetAwaiter().GetResult();
         ((IDisposable)app).Dispose();
         besideOfPlace.Dispose();
@@ -191,20 +201,47 @@ internal sealed class WebDoor : IDisposable
         await next(connection);
         // He counts until the last answer has left: he may have asked for many, each on a line of its own, and read none.
         await connection.DisposeAsync();
+        if (guest.IsGreeted) Interlocked.Increment(ref gone);
     }
 
     /// <summary>
-    /// False for who goes, or says nothing for too long. Thousands may do so in a second. Had each its encryption by then, all would wait while
-    /// that is cleared away.
+    /// After a crowd. What encryption takes for each line is partly the C library's, which keeps it in many places; with the next crowds that would
+    /// become gigabytes. Linux can be asked for it, place by place, so nobody waits long.
+    /// </summary>
+    private void TidyUp()
+    {
+        int many = Volatile.Read(ref gone);
+        if (many < ManyGone) return;
+        // Again soon, a few times: not all is free at once.
+        Interlocked.Add(ref gone, -many / 2);
+        GC.Collect(GC.MaxGeneration, GCCollectionMode.Forced, blocking: false);
+        if (!OperatingSystem.IsLinux()) return;
+        try
+        {
+            GiveBack(0);
+        }
+        catch (Exception e) when (e is DllNotFoundException or EntryPointNotFoundException)
+        {
+            // Another C library, with ways of its own.
+        }
+    }
+
+    [LibraryImport("libc.so.6", EntryPoint = "malloc_trim")]
+    private static partial int GiveBack(nuint allBut);
+
+    /// <summary>
+    /// False for who goes, says nothing for too long, or begins with anything but a short hello. Thousands may do so in a second. Had each its
+    /// encryption by then, all would wait while that is cleared away.
     /// </summary>
     private static async Task<bool> HasBegun(ConnectionContext connection)
     {
         using var patience = new CancellationTokenSource(LongestHeaders);
         try
         {
-            var first = await connection.Transport.Input.ReadAsync(patience.Token);
+            var first = await connection.Transport.Input.ReadAtLeastAsync(PaidFrames.HeadOfHello, patience.Token);
+            bool isShort = PaidFrames.IsShortHello(first.Buffer);
             connection.Transport.Input.AdvanceTo(first.Buffer.Start);
-            return !first.Buffer.IsEmpty;
+            return isShort;
         }
         catch (Exception e) when (e is IOException or OperationCanceledException)
         {
