@@ -163,10 +163,11 @@ public sealed class Ledger(
             .ConvertAll(
                 row => new CoinLogItem { Timestamp = row.At, CoinsDiff = row.Change, CoinsAfter = row.Balance, Reason = row.Reason });
 
-    /// <summary>All that a person has got since his last game began.</summary>
+    /// <summary>All that a person has got since his last game began, or his whole purse when the log has forgotten that beginning.</summary>
     public long IncomeSinceStake(string userId) => db.One<long>($"""
-        SELECT coalesce(sum(change), 0) FROM coin_log WHERE user = {userId} AND change > 0 AND id > coalesce(
-            (SELECT max(id) FROM coin_log WHERE user = {userId} AND reason = {CoinChangeReason.BET_GAME_START}), 0)
+        SELECT CASE WHEN start IS NULL THEN (SELECT coalesce(max(balance), 0) FROM coin_log WHERE user = {userId})
+            ELSE (SELECT coalesce(sum(change), 0) FROM coin_log WHERE user = {userId} AND change > 0 AND id > start) END
+        FROM (SELECT max(id) AS start FROM coin_log WHERE user = {userId} AND reason = {CoinChangeReason.BET_GAME_START})
         """);
 
     public override void AccountCreated(Account account) =>

@@ -140,6 +140,8 @@ public sealed class JourneyTests : IDisposable
         Assert.All(players, id => Assert.Equal(
             SpectateUserGameResult.NO_ACTIVE_GAME, watcher.Call<SpectateUserGameRes>(new SpectateUserGameReq { UserId = id }).Result));
         Assert.Empty(server.Get<Tables>().Seated());
+        // Everybody would wait while dozens of them are played after the fact.
+        Assert.All(players.SkipLast(2), id => Assert.Equal(GameWinReason.OPPONENT_RESIGN, server.Get<Tables>().LastOf(id)!.Result!.GameWinReason));
     }
 
     /// <summary>Each hears what any of them sends, and hundreds once held up the whole server.</summary>

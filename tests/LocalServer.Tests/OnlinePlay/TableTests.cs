@@ -233,12 +233,21 @@ public sealed class TableTests : IDisposable
     }
 
     /// <summary>He once took every double for nothing, and bought the coins for his own when he was ahead.</summary>
-    [Fact]
-    public void Coins_that_come_in_during_a_game_double_only_the_next()
+    /// <param name="others">With many, the log of coins has forgotten how the game began.</param>
+    [Theory, InlineData(0), InlineData(3000)]
+    public void Coins_that_come_in_during_a_game_double_only_the_next(int others)
     {
         var poor = server.NewPlayer(coins: 50);
         var (a, b) = server.Seat(anna, poor, AnnaOpensWithThreeOne);
-        server.Do((Ledger ledger) => ledger.GiveCoins(poor.Id, 1000, CoinChangeReason.IN_APP_PURCHASE));
+        server.Do((Ledger ledger) =>
+        {
+            ledger.GiveCoins(poor.Id, 100_000, CoinChangeReason.IN_APP_PURCHASE);
+            for (int i = 0; i < others; i++)
+            {
+                ledger.GiveCoins(poor.Id, 1, CoinChangeReason.IN_APP_PURCHASE);
+                ledger.TryTakeCoins(poor.Id, 1, CoinChangeReason.ADMIN_MODIFICATION);
+            }
+        });
         a.PlayTurn();
         Assert.False(b.Double());
         b.PlayTurn();
@@ -247,7 +256,7 @@ public sealed class TableTests : IDisposable
         a.PlayTurn();
         Assert.False(b.Double());
         a.Resign();
-        Assert.Equal((950, 1100), (anna.Coins, poor.Coins));
+        Assert.Equal((950, 100_100), (anna.Coins, poor.Coins));
 
         (a, b) = server.Seat(anna, poor, AnnaOpensWithThreeOne);
         a.PlayTurn();

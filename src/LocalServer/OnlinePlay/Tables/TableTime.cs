@@ -6,12 +6,24 @@ public sealed class TableTime(Referee referee, Doubling doubling, ComputerPlayer
     /// <summary>So long whoever comes back to his window when he was to have won can still play on.</summary>
     private static readonly TimeSpan ToTakeUp = TimeSpan.FromSeconds(25);
 
+    /// <summary>Of residents' games there may be dozens, and everybody's moves wait while one is played after the fact.</summary>
+    private static readonly TimeSpan LongestUnseen = TimeSpan.FromMinutes(2);
+
     /// <summary>In the server's time; null when nothing will happen by itself.</summary>
     public DateTime? NextDue(Table table) => Next(table)?.Due;
 
-    /// <summary>Lets everything that was due happen, each at its own moment, however long ago that is.</summary>
+    /// <summary>
+    /// Lets everything that was due happen, each at its own moment, however long ago that is; but a game of residents that nobody has seen for long has
+    /// ended meanwhile.
+    /// </summary>
     public void RunUntil(Table table, DateTime now)
     {
+        if (!table.HasPeople() && table.Clock.ReckonedAt < now - LongestUnseen)
+        {
+            table.RunUntil(now);
+            referee.Resign(table, 1 - table.Turn.Seat);
+            return;
+        }
         while (Next(table) is var (due, happen) && due <= now)
         {
             table.RunUntil(due);
