@@ -19,6 +19,8 @@ public static class HttpFetcher
         MaxConnectionsPerServer = ConnectionsPerServer,
         PooledConnectionLifetime = TimeSpan.FromMinutes(5),
         UseCookies = false,
+        // It would read what is meant for this machine alone. The sockets know none either.
+        UseProxy = false,
     })
     {
         Timeout = Timeout.InfiniteTimeSpan,
@@ -102,6 +104,7 @@ public static class HttpFetcher
         try
         {
             await socket.ConnectAsync(context.DnsEndPoint, limit.Token);
+            PortOwner.Check(context.InitialRequestMessage.RequestUri!, socket);
             return new NetworkStream(socket, ownsSocket: true);
         }
         catch (Exception exception)

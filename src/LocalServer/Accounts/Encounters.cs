@@ -7,7 +7,7 @@ namespace LocalServer;
 /// </summary>
 public sealed class Encounters(Accounts accounts, Rooms rooms, Places places, Shelf<PlayRecord> records, ServerClock clock)
 {
-    private const string Anybody = "";
+    private const string Anybody = "", Newcomers = "newcomers";
 
     private const int MostInDay = 120, FewestRolls = 3;
 
@@ -70,6 +70,9 @@ public sealed class Encounters(Accounts accounts, Rooms rooms, Places places, Sh
 
     /// <summary>His own, and that of the place from which he came last: neither helps by being changed alone.</summary>
     public string[] NamesOf(string userId) => places.Of(userId) is { } place ? [userId, place] : [userId];
+
+    /// <summary>All who haven't really played are one, too, wherever they are: sixteen new accounts once made the first of the day in minutes.</summary>
+    public string[] NamesInContests(string userId) => records.Of(userId).IsOfRegular() ? NamesOf(userId) : [.. NamesOf(userId), Newcomers];
 
     private bool Count(string userId, string otherId)
     {

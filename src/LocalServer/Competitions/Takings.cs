@@ -2,7 +2,8 @@ namespace LocalServer;
 
 /// <summary>
 /// What counts in a contest of all that is won there in a day. Accounts, levels and coins can be had for nothing, and two who know each other
-/// raise as they like. So of what one person or place loses, a little counts at once, and the rest as soon as the computer has lost as much.
+/// raise as they like. So of what one person or place loses, or all newcomers together, a little counts at once, and the rest as soon as the
+/// computer has lost as much.
 /// </summary>
 /// <param name="atOnce">In coins, a tenth of what the town's best wins in a day.</param>
 public sealed class Takings(Encounters encounters, ServerClock clock, long atOnce = 50_000)
@@ -25,7 +26,7 @@ public sealed class Takings(Encounters encounters, ServerClock clock, long atOnc
             sides.Clear();
         }
         won = Math.Min(won, MostStakesOfGame * encounters.RoomInContests(game).Stake);
-        string[] names = encounters.IsPerson(game.Loser) ? encounters.NamesOf(game.Loser.UserId!) : [];
+        string[] names = encounters.IsPerson(game.Loser) ? encounters.NamesInContests(game.Loser.UserId!) : [];
         if (names.Length == 0 && !encounters.IsPerson(game.Winner)) return won;
         long free = names.Length == 0 ? 0 : Math.Min(won, atOnce - names.Max(name => taken.GetValueOrDefault((side, name))));
         foreach (string name in names) taken[(side, name)] = taken.GetValueOrDefault((side, name)) + free;

@@ -57,4 +57,22 @@ public sealed class ReconnectTests : LibraryTest
 
         (bool, bool, bool) Learns() => (home.IsAt(address), foundLater.IsAt(address), abroad.IsAt(somebodyElses));
     }
+
+    /// <summary>The player is 1000. Each word is a visit: who runs the server, and whether he is trusted.</summary>
+    [Theory]
+    [InlineData("1000+ 7- 0+ 7- 1000+")]
+    [InlineData("0+ 7-")]
+    [InlineData("1001+ 7- 1001+ 1000+ 7-")]
+    public void A_server_on_this_machine_is_known_by_the_user_who_runs_it(string visits)
+    {
+        GameInitialize.InitializeZuvoPlayerPrefs();
+        Uri address = new("ws://127.0.0.1:5002"), other = new("ws://127.0.0.1:5003");
+        foreach (string visit in visits.Split(' '))
+        {
+            var server = new ServerUser(new ServerAddress(address));
+            Assert.True(server.IsTrusted(other, "7", "1000"));
+            Assert.Equal(visit[^1] == '+', server.IsTrusted(address, visit[..^1], "1000"));
+            Frames(2);
+        }
+    }
 }

@@ -44,6 +44,21 @@ public sealed class ClockTests : IDisposable
         Assert.Equal(during == "an offer" ? GameWinReason.OPPONENT_DOUBLE_REJECTED : GameWinReason.OPPONENT_RESIGN, end.GameWinReason);
     }
 
+    /// <summary>Whoever said so three times a second won every such game without a move.</summary>
+    [Fact]
+    public void However_often_the_opening_has_been_shown_a_resident_plays_his_turn()
+    {
+        var player = server.NewPlayer(level: 5, coins: 5000);
+        server.NextTable(new TableSetup { FirstPlayersSeat = 0, Dice = [1, 3] });
+        var seat = server.FindGame(player, Blitz);
+        for (int i = 0; i < 100 && seat.Take<EndTurnEvt>().Count == 0; i++)
+        {
+            seat.Send(new StartBlitzTimeoutCountingMsg());
+            server.Run(0.3);
+        }
+        Assert.NotEqual(0, server.Get<Tables>().RunningOf(player.Id)!.Turn.Number);
+    }
+
     [Fact]
     public void A_machine_that_sleeps_or_a_process_that_stands_takes_nobodys_time()
     {

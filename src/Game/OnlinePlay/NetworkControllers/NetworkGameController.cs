@@ -32,6 +32,7 @@ public sealed class NetworkGameController : NetworkGameControllerBase
     [Inject] private readonly GameResultRecorder resultRecorder = null!;
     private OwnTurnSender? sender;
     private WaitForOpponentDialog? waiting;
+    private DoubleOrNothingDialog? question;
     private bool hasResigned, isPlayerAsked;
     private IDialog? precreatedEndDialog;
 
@@ -230,13 +231,15 @@ public sealed class NetworkGameController : NetworkGameControllerBase
     private void ShowRequestDialog(bool requestDouble, Action? onNotOffered) =>
         DialogManager.CreateDialog<DoubleRequestDialog>(DoubleRequestDialog.Path)!.Set(requestDouble, onNotOffered);
 
+    /// <summary>Whoever asks again while the question stands is answered with it.</summary>
     private void ShowAnswerDialog(int requestedDoubling, double secondsAgo)
     {
+        if (question.Exists()) return;
         World.Input.Interrupt();
         OnDoubleOrNothingShown?.Invoke();
         closableDialogCloser.CloseAllCurrentlyOpenedDialogsWithXBtn();
-        DialogManager.CreateDialog<DoubleOrNothingDialog>(DoubleOrNothingDialog.Path)!
-            .Set(requestedDoubling, DoublingManager.CalculateNextUserNewBet(), secondsAgo);
+        question = DialogManager.CreateDialog<DoubleOrNothingDialog>(DoubleOrNothingDialog.Path)!;
+        question.Set(requestedDoubling, DoublingManager.CalculateNextUserNewBet(), secondsAgo);
     }
 
     private void ShowWinDialog()

@@ -90,6 +90,7 @@ public sealed class MainServerConnection : MainServer.ConnectionServices, IAuthe
     {
         RpcCallExtensions.MainServer = this;
         socketFactory.TokenFor = address => server.IsAt(address) ? authenticationManager.Value.NextToken : null;
+        PortOwner.IsTrusted = new ServerUser(server).IsTrusted;
         connection = socketFactory.CreateSocketConnection(CallManager);
         connection.OnStateChanged += Follow;
         SystemService.OnServerUpcomingRestart += ExpectRestart;

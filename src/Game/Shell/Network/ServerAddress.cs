@@ -50,7 +50,10 @@ public sealed class ServerAddress(Task<Uri> root)
         address.IsAbsoluteUri && (IsEncrypted(address) || (address.Scheme is "ws" or "http" && address.IsLoopback));
 
     /// <summary>Whether it is the server itself that gets what is sent there, and nobody else can read it.</summary>
-    public bool IsAt(Uri address) => root.IsCompletedSuccessfully && address.Authority == root.Result.Authority && IsSafe(address) && IsThere;
+    public bool IsAt(Uri address) => IsNamedBy(address) && IsSafe(address) && IsThere;
+
+    /// <summary>Whoever may listen there now.</summary>
+    public bool IsNamedBy(Uri address) => root.IsCompletedSuccessfully && address.Authority == root.Result.Authority;
 
     /// <summary>The player's own, which is there after all, and was only started after the game.</summary>
     public ServerAddress? FindOwnAfterAll()

@@ -32,10 +32,12 @@ public sealed class ComputerPlayer(
         else player.StepsAt ??= table.Phase == TablePhase.Created ? table.Clock.Now : EarliestStep(table, player) + Pause(table, seat);
     }
 
-    /// <summary>The client has shown the opening sooner than was reckoned.</summary>
+    /// <summary>The client has shown the opening sooner than was reckoned. It may say so again and again, but he thinks no longer for that.</summary>
     public void StopWaiting(Table table)
     {
-        if (table.Seats[table.Turn.Seat].Computer is { Plan: null } player) player.StepsAt = table.Clock.Now + Pause(table, table.Turn.Seat);
+        if (table.Seats[table.Turn.Seat].Computer is not { Plan: null } player) return;
+        var soon = table.Clock.Now + Pause(table, table.Turn.Seat);
+        if (player.StepsAt is not { } at || soon < at) player.StepsAt = soon;
     }
 
     public void Step(Table table, int seat)

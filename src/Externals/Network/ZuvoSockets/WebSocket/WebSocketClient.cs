@@ -5,6 +5,7 @@ using System.Net.Sockets;
 using System.Security.Cryptography.X509Certificates;
 using System.Text;
 using System.Threading.Channels;
+using Engine;
 
 namespace Zuvo.NetworkRpc;
 
@@ -144,6 +145,7 @@ internal sealed class WebSocketClient(Uri uri, Action<Action> callOnMainThread)
     private async Task<Stream> Connect(Socket socket, CancellationToken cancellation)
     {
         await socket.ConnectAsync(new DnsEndPoint(uri.IdnHost, uri.Port), cancellation);
+        PortOwner.Check(uri, socket);
         var plain = new NetworkStream(socket);
         if (uri.Scheme == Uri.UriSchemeWs) return plain;
         var encrypted = new SslStream(plain);
