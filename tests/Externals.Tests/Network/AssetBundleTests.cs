@@ -98,6 +98,16 @@ public sealed class AssetBundleTests : LibraryTest
         server.Pages["/Desktop/catalog.json.hash"] = Encoding.UTF8.GetBytes(AssetBundle.HashOf(json) + "\n");
     }
 
+    /// <summary>Publishes as many bundles, each with one picture of its name.</summary>
+    private string[] PublishFaces(int count, int width = 7)
+    {
+        string[] names = [.. Enumerable.Range(10, count).Select(number => $"face{number}")];
+        foreach (string name in names) server.Pages["/Desktop/" + name] = MakeArchive((name + ".png", width));
+        server.Pages["/Desktop/catalog.json"] =
+            MakeCatalog([.. names.Select(name => (name, AssetBundle.HashOf(server.Pages["/Desktop/" + name]), new[] { name + ".png" }))]);
+        return names;
+    }
+
     [Fact]
     public void Assets_of_one_bundle_come_with_one_download()
     {
@@ -122,10 +132,7 @@ public sealed class AssetBundleTests : LibraryTest
     [Fact]
     public void Only_the_latest_bundles_stay_in_memory()
     {
-        string[] names = [.. Enumerable.Range(10, 11).Select(number => $"face{number}")];
-        foreach (string name in names) server.Pages["/Desktop/" + name] = MakeArchive((name + ".png", 7));
-        server.Pages["/Desktop/catalog.json"] =
-            MakeCatalog([.. names.Select(name => (name, AssetBundle.HashOf(server.Pages["/Desktop/" + name]), new[] { name + ".png" }))]);
+        string[] names = PublishFaces(11);
         Start(server.Address);
         foreach (string name in names) Load(name);
         server.TakeRequests();
@@ -133,6 +140,27 @@ public sealed class AssetBundleTests : LibraryTest
         Load([.. names.Reverse()]);
         Assert.Equal(names.Select(name => name + " 7"), answers);
         Assert.Equal(["/Desktop/" + names[0]], server.TakeRequests());
+    }
+
+    [Fact]
+    public void Few_bundles_are_fetched_at_a_time_and_their_pictures_kept_as_large_as_they_are_shown()
+    {
+        string[] names = PublishFaces(6, width: 3000);
+        Start(server.Address);
+        Load(names[0]);
+        Assert.Equal([names[0] + " 2048"], answers);
+        server.TakeRequests();
+        answers.Clear();
+
+        server.Hold();
+        foreach (string name in names) catalog.LoadPicture(name, face => answers.Add($"{name} {face?.Size.X}"));
+        FramesUntil(() => server.RequestCount == 2 && answers.Count == 1);
+        Frames(20);
+        Assert.Equal(2, server.RequestCount);
+        server.Release();
+        FramesUntil(() => answers.Count == names.Length);
+        Assert.Equal(names.Select(name => name + " 512"), answers.Order());
+        Assert.Equal(5, server.RequestCount);
     }
 
     [Fact]

@@ -114,6 +114,27 @@ public sealed class WebContentDiskTests : LibraryTest
         Assert.Equal(3, Directory.GetFiles(Folder).Length);
     }
 
+    /// <summary>What a friend's server had left there filled the disk, and the player's own could store nothing.</summary>
+    [Fact]
+    public void All_files_together_have_a_bound_from_the_start()
+    {
+        Directory.CreateDirectory(Folder);
+        foreach (int year in new[] { 2020, 2021 })
+        {
+            string path = Path.Combine(Folder, $"{year}");
+            using (var file = File.Create(path)) file.SetLength(year == 2020 ? 1 : 200_000_000);
+            File.SetLastWriteTimeUtc(path, new DateTime(year, 1, 1, 0, 0, 0, DateTimeKind.Utc));
+        }
+        disk = Open();
+        FramesUntil(() => !File.Exists(Path.Combine(Folder, "2020")));
+        Assert.True(File.Exists(Path.Combine(Folder, "2021")));
+
+        string address = Publish("/face", "smile");
+        Load(address);
+        Assert.True(disk.TryGetFilePath(address, out string face));
+        Assert.Equal([face], Directory.GetFiles(Folder));
+    }
+
     [Fact]
     public void A_reserved_file_makes_room_for_no_other()
     {

@@ -8,11 +8,14 @@ namespace Externals;
 /// <summary>An open bundle. It knows its assets from the start, so no name can lead to anything beside them.</summary>
 internal sealed class AssetBundle
 {
+    /// <summary>Of an archive, and of each asset in it.</summary>
+    public const int MostBytes = 30_000_000;
+
     /// <summary>How the content of each asset is read, by its path in lower case.</summary>
     private readonly Dictionary<string, Func<byte[]>> contents = [];
 
     /// <summary>Shared while anybody uses them.</summary>
-    private readonly ConcurrentDictionary<string, WeakReference<Picture>> loaded = [];
+    private readonly ConcurrentDictionary<(string, int), WeakReference<Picture>> loaded = [];
 
     private AssetBundle(string name) => Name = name;
 
@@ -46,20 +49,20 @@ internal sealed class AssetBundle
     public bool Contains(string asset) => contents.ContainsKey(asset);
 
     /// <summary>Reads one of the assets on another thread, unless somebody still uses it; null when it is no picture.</summary>
-    public Task<Picture?> Load(string asset)
+    public Task<Picture?> Load(string asset, int longestSide)
     {
-        if (loaded.TryGetValue(asset, out var known) && known.TryGetTarget(out var picture)) return Task.FromResult<Picture?>(picture);
-        return Task.Run(() =>
+        if (loaded.TryGetValue((asset, longestSide), out var known) && known.TryGetTarget(out var picture)) return Task.FromResult<Picture?>(picture);
+        return Worker.Begin(() =>
         {
-            var made = contents[asset]().ToTexture2d();
-            if (made != null) loaded[asset] = new WeakReference<Picture>(made);
+            var made = contents[asset]().ToTexture2d(longestSide);
+            if (made != null) loaded[(asset, longestSide)] = new WeakReference<Picture>(made);
             return made;
         });
     }
 
     private static byte[] Read(ZipArchive archive, ZipArchiveEntry entry)
     {
-        if (entry.Length > WebContentLoader.DefaultMaxBytes) throw new InvalidDataException($"{entry.FullName} is too large.");
+        if (entry.Length > MostBytes) throw new InvalidDataException($"{entry.FullName} is too large.");
         var content = new byte[entry.Length];
         lock (archive)
         {

@@ -12,6 +12,11 @@ public sealed partial class AssetBundleCatalog
     /// <summary>Each may hold 30 MB.</summary>
     private const int MostOpen = 10;
 
+    /// <summary>Each is in memory several times over while it is fetched, stored, hashed and read, and a server names as many as it likes.</summary>
+    private const int MostAtOnce = 2;
+
+    private int fetched;
+
     /// <summary>The latest stay open, so their further assets come without network or disk. The newest editions stand first.</summary>
     private readonly List<AssetBundle> openBundles = [];
 
@@ -23,18 +28,23 @@ public sealed partial class AssetBundleCatalog
     /// <summary>For developers: lets every asset come late.</summary>
     public bool UseDebugDelay { get; set; }
 
-    public IEnumerator<Wait> LoadAsset(string assetName, Action<object> onAssetLoaded, Action onAssetLoadFailed)
+    public IEnumerator<Wait> LoadAsset(string assetName, Action<object> onAssetLoaded, Action onAssetLoadFailed) =>
+        LoadAsset(assetName, ByteArrayExtensions.LongestSide, onAssetLoaded, onAssetLoadFailed);
+
+    /// <inheritdoc cref="LoadAsset(string, Action{object}, Action)"/>
+    /// <param name="longestSide">In pixels; a larger picture is shown smaller.</param>
+    internal IEnumerator<Wait> LoadAsset(string assetName, int longestSide, Action<object> onAssetLoaded, Action onAssetLoadFailed)
     {
         Picture? asset = null;
         // On its own, so that the caller hears of its end even when that is an exception.
-        var search = StartRoutine(Find(assetName, found => asset = found));
+        var search = StartRoutine(Find(assetName, longestSide, found => asset = found));
         yield return Wait.Frame;
         yield return Wait.For(search);
         if (asset == null) onAssetLoadFailed();
         else onAssetLoaded(asset);
     }
 
-    private IEnumerator<Wait> Find(string assetName, Action<Picture> found)
+    private IEnumerator<Wait> Find(string assetName, int longestSide, Action<Picture> found)
     {
         if (UseDebugDelay && ZuvoDebugCheck.IsDebugWeakCheck())
         {
@@ -49,7 +59,7 @@ public sealed partial class AssetBundleCatalog
         name = CompleteName(name);
         if (FindOpen(name) is { } open)
         {
-            yield return Wait.For(Load(name, open, found));
+            yield return Wait.For(Load(name, longestSide, open, found));
             yield break;
         }
         var (bundleName, item) = GetBundleOfAsset(name);
@@ -64,8 +74,17 @@ public sealed partial class AssetBundleCatalog
             LogUtil.LogError($"[AssetBundleCatalog] {name} not found in catalog.json");
             yield break;
         }
-        yield return Wait.For(Open(bundleName, item, name));
-        if (FindOpen(name) is { } opened) yield return Wait.For(Load(name, opened, found));
+        yield return Wait.Until(() => fetched < MostAtOnce);
+        fetched++;
+        try
+        {
+            if (FindOpen(name) == null) yield return Wait.For(Open(bundleName, item, name));
+            if (FindOpen(name) is { } opened) yield return Wait.For(Load(name, longestSide, opened, found));
+        }
+        finally
+        {
+            fetched--;
+        }
     }
 
     private AssetBundle? FindOpen(string assetName) => openBundles.Find(bundle => bundle.Contains(assetName));
@@ -148,10 +167,10 @@ public sealed partial class AssetBundleCatalog
         loaded(content!);
     }
 
-    private static IEnumerator<Wait> Load(string name, AssetBundle bundle, Action<Picture> found)
+    private static IEnumerator<Wait> Load(string name, int longestSide, AssetBundle bundle, Action<Picture> found)
     {
         Trace($"Loading {name} from already loaded bundle: {bundle.Name}");
-        var loading = bundle.Load(name);
+        var loading = bundle.Load(name, longestSide);
         yield return loading.AsWait();
         if (loading.Exception is { } failure) LogUtil.LogExceptionAsError(failure.GetBaseException(), name);
         if (loading is { IsCompletedSuccessfully: true, Result: { } picture }) found(picture);

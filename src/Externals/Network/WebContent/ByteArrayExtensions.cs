@@ -11,10 +11,11 @@ public static class ByteArrayExtensions
     private const long MostPixels = 24_000_000;
 
     /// <summary>In pixels, of what is shown: a few photos as they come from a camera would fill the memory.</summary>
-    private const int LongestSide = 2048;
+    internal const int LongestSide = 2048;
 
     /// <summary>Takes as long as it takes: for other threads. On the main thread hand over what to do with the picture.</summary>
-    public static Picture? ToTexture2d(this byte[]? data) => data == null ? null : Decode(data, MostPixels, longestSide: int.MaxValue);
+    public static Picture? ToTexture2d(this byte[]? data, int longestSide = LongestSide) =>
+        data == null ? null : Decode(data, MostPixels, longestSide);
 
     /// <summary>
     /// Reads the picture on another thread, no larger than screens can show it, and answers in a later frame: the next one if that
@@ -50,7 +51,9 @@ public static class ByteArrayExtensions
     {
         try
         {
-            return data.ToPicture(mostPixels, longestSide);
+            var picture = data.ToPicture(mostPixels, longestSide);
+            OutsideMemory.Take(RecentPictures.SizeOf(picture));
+            return picture;
         }
         catch (Exception exception)
         {

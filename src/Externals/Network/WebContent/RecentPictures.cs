@@ -17,7 +17,7 @@ internal static class RecentPictures
     /// <summary>What was used last stands last.</summary>
     private static readonly OrderedDictionary<string, Picture> Known = [];
 
-    private static long bytes, read;
+    private static long bytes;
 
     public static Picture? Find(byte[] content)
     {
@@ -30,12 +30,6 @@ internal static class RecentPictures
 
     public static void Add(byte[] content, Picture picture)
     {
-        // Nobody disposes of them, and the collector, which doesn't see their pixels, comes by itself only when much else has piled up.
-        if ((read += SizeOf(picture)) > MostBytes)
-        {
-            read = 0;
-            GC.Collect(GC.MaxGeneration, GCCollectionMode.Forced, blocking: false);
-        }
         if (content.Length > LongestContent || !Known.TryAdd(KeyOf(content), picture)) return;
         bytes += SizeOf(picture);
         while (bytes > MostBytes)
@@ -48,5 +42,5 @@ internal static class RecentPictures
 
     private static string KeyOf(byte[] content) => Convert.ToHexString(SHA256.HashData(content));
 
-    private static long SizeOf(Picture picture) => picture.Image.Info.BytesSize64;
+    public static long SizeOf(Picture picture) => picture.Image.Info.BytesSize64;
 }

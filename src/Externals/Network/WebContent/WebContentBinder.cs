@@ -8,7 +8,7 @@ public static class WebContentBinder
     private const long PictureBytes = 1_048_576;
 
     /// <summary>It is in memory whole while it is opened, and any server that the player visits may publish some.</summary>
-    private const long BundleBytes = WebContentLoader.DefaultMaxBytes;
+    private const long BundleBytes = AssetBundle.MostBytes;
 
     public static void Bind(Container project)
     {

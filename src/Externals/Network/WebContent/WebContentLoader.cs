@@ -12,7 +12,7 @@ public sealed class WebContentLoader : ZuvoBehaviour
     public const float DEFAULT_TIMEOUT_SECS = 15;
 
     /// <summary>A longer answer counts as a failed download, unless the caller expects one.</summary>
-    public const int DefaultMaxBytes = 30_000_000;
+    public const int DefaultMaxBytes = 10_000_000;
 
     private const int CONCURRENT_QUERY_LIMIT = 10;
     private const int MAX_QUERY_START_PER_FRAME = 1;
@@ -143,6 +143,7 @@ public sealed class WebContentLoader : ZuvoBehaviour
     {
         activeTasks.Remove(task);
         urlToTasks.Remove(task.URL);
+        OutsideMemory.Take(loadedData?.Length ?? 0);
         // Before anybody hears of it, so that a listener can ask for the content again, or delete it.
         if (task.CacheResultsInMemory && loadedData is { LongLength: <= MAX_CACHED_TOTAL_BYTES })
         {

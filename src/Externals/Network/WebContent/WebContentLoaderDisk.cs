@@ -6,23 +6,38 @@ namespace Externals;
 
 /// <summary>
 /// A folder of files before the downloads: one for each address, named by its digest, holding just the content. The folder
-/// keeps a number of files; those not used for longest make room for new ones.
+/// keeps a number of files, and no more bytes than the disk can spare; those not used for longest make room for new ones.
 /// </summary>
-public sealed class WebContentLoaderDisk(WebContentLoader webContentLoader, WebContentLoaderDisk.ConstructorOptions constructorOptions)
-    : IWebContentLoaderDisk
+public sealed class WebContentLoaderDisk : IWebContentLoaderDisk
 {
+    private const long MostBytes = 200_000_000;
+
+    /// <summary>A folder takes no more than this part of what is free: any server that the player visits can fill it.</summary>
+    private const int PartOfFreeDisk = 10;
+
     /// <summary>For all loaders: one may still be writing the file that its successor in the same folder wants to write.</summary>
     private static readonly Lock Saving = new();
 
     /// <summary>Whose files they are: under the same address another server may have others, such as one that the player reaches through a tunnel.</summary>
     public static string Source { private get; set; } = "";
 
-    private readonly string targetPath = Path.Combine(DataFolder.Path, constructorOptions.RelativeTargetPath);
+    private readonly WebContentLoader webContentLoader;
+    private readonly ConstructorOptions constructorOptions;
+    private readonly string targetPath;
 
     /// <summary>What is being written at present, by path.</summary>
     private readonly Dictionary<string, Task> saves = [];
 
     private volatile string? reserved;
+
+    public WebContentLoaderDisk(WebContentLoader webContentLoader, ConstructorOptions constructorOptions)
+    {
+        this.webContentLoader = webContentLoader;
+        this.constructorOptions = constructorOptions;
+        targetPath = Path.Combine(DataFolder.Path, constructorOptions.RelativeTargetPath);
+        // The disk may have become fuller since, and nothing new may come for long.
+        if (Directory.Exists(targetPath)) Task.Run(MakeRoom);
+    }
 
     /// <summary>The file of this address makes room for no other; null for none.</summary>
     public void Reserve(string? URL) => reserved = URL is null ? null : GetFilePath(FixURL(URL));
@@ -182,7 +197,7 @@ public sealed class WebContentLoaderDisk(WebContentLoader webContentLoader, WebC
         {
             try
             {
-                int count = MakeRoom();
+                int count = MakeRoom(1, content.Length);
                 if (count >= 2 * constructorOptions.Capacity)
                     throw new IOException($"WebContentLoaderDisk Refusing to save, cache is full. Count: {count}");
                 LogUtil.Log_OnlyDebugBuilds("WebContentLoaderDisk SaveContentOnDisk Path: " + path);
@@ -195,22 +210,40 @@ public sealed class WebContentLoaderDisk(WebContentLoader webContentLoader, WebC
         }
     }
 
-    /// <summary>Deletes what was not used for longest, until one more file fits; answers how many are left.</summary>
-    private int MakeRoom()
+    private void MakeRoom()
     {
-        if (!Directory.Exists(targetPath)) return 0;
-        var files = new DirectoryInfo(targetPath).GetFiles();
+        lock (Saving)
+        {
+            try
+            {
+                MakeRoom(0, 0);
+            }
+            catch (Exception exception)
+            {
+                EngineLog.Exception(new IOException("WebContentLoaderDisk Failed to make room. " + exception.Message, exception));
+            }
+        }
+    }
+
+    /// <summary>Deletes what was not used for longest, until so many more files and bytes fit; answers how many files are left.</summary>
+    private int MakeRoom(int newFiles, long newBytes)
+    {
+        FileInfo[] files = Directory.Exists(targetPath) ? new DirectoryInfo(targetPath).GetFiles() : [];
         int left = files.Length;
+        long bytes = files.Sum(LengthOf), mostBytes = BytesToSpare(bytes);
+        if (newBytes > mostBytes) throw new IOException("The disk is too full.");
         LogUtil.Log_OnlyDebugBuilds($"SaveContentOnDisk, files in cache before saving: {left}/{constructorOptions.Capacity}");
         foreach (var file in files.OrderBy(file => file.LastWriteTimeUtc))
         {
-            if (left < constructorOptions.Capacity) break;
+            if (left + newFiles <= constructorOptions.Capacity && bytes + newBytes <= mostBytes) break;
             if (file.FullName == reserved) continue;
             LogUtil.Log_OnlyDebugBuilds("SaveContentOnDisk, removing file from cache: " + file.Name);
             try
             {
+                long length = LengthOf(file);
                 file.Delete();
                 left--;
+                bytes -= length;
             }
             catch (Exception exception)
             {
@@ -218,6 +251,23 @@ public sealed class WebContentLoaderDisk(WebContentLoader webContentLoader, WebC
             }
         }
         return left;
+    }
+
+    /// <summary>Somebody may just have deleted it.</summary>
+    private static long LengthOf(FileInfo file) => file.Exists ? file.Length : 0;
+
+    /// <summary>What the folder may hold, given what it holds already.</summary>
+    private static long BytesToSpare(long held)
+    {
+        try
+        {
+            return Math.Min(MostBytes, (new DriveInfo(Path.GetFullPath(DataFolder.Path)).AvailableFreeSpace + held) / PartOfFreeDisk);
+        }
+        catch (Exception exception) when (exception is IOException or ArgumentException or UnauthorizedAccessException)
+        {
+            // A share on another machine doesn't tell.
+            return MostBytes;
+        }
     }
 
     public sealed record ConstructorOptions

@@ -8,7 +8,7 @@ namespace Externals;
 /// </summary>
 public static class WebPictureExtensions
 {
-    private const int MostPixels = 2048 * 2048, LongestSide = 512;
+    private const int MostBytes = 2_000_000, MostPixels = 2048 * 2048, LongestSide = 512;
 
     /// <summary>Answers with the picture at a web address, or with null.</summary>
     /// <param name="loader">Where it is asked for.</param>
@@ -20,7 +20,12 @@ public static class WebPictureExtensions
         string URL,
         Action<Picture?> onComplete,
         float timeoutSecs = WebContentLoader.DEFAULT_TIMEOUT_SECS) =>
-        loader.LoadContent(URL, data => data.ToTexture2d(onComplete, MostPixels, LongestSide), timeoutSecs, delayOneFrame: false);
+        loader.LoadContent(
+            URL, data => data.ToTexture2d(onComplete, MostPixels, LongestSide), timeoutSecs, delayOneFrame: false, maxBytes: MostBytes);
+
+    /// <summary>The same for a picture from the asset bundles.</summary>
+    public static void LoadPicture(this AssetBundleCatalog catalog, string assetName, Action<Picture?> onComplete) =>
+        Run.Routine(catalog.LoadAsset(assetName, LongestSide, asset => onComplete((Picture)asset), () => onComplete(null)));
 
     /// <inheritdoc cref="LoadPicture(WebContentLoader, string, Action{Picture?}, float)"/>
     public static void LoadPicture(

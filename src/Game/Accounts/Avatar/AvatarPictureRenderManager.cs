@@ -34,8 +34,7 @@ public sealed class AvatarPictureRenderManager : ZuvoBehaviour
         (frameImage ?? picture.GetComponent<SetFrameWhenChangingAvatar>()?.Frame)?.FrameId = userRep.AvatarFrameId;
         shownUsers.AddOrUpdate(picture, userRep);
         if (userRep.IsUsingAssetBundleNameUrl() && FindShipped(userRep.GetAssetBundleNameFromUrl()) is { } shipped) ShowPhoto(shipped);
-        else if (userRep.IsUsingAssetBundleNameUrl()) WhenReady(() => Run.Routine(assetBundleCatalog.LoadAsset(
-            userRep.GetAssetBundleNameFromUrl(), asset => ShowPhoto(asset as Picture), () => ShowPhoto(null))));
+        else if (userRep.IsUsingAssetBundleNameUrl()) WhenReady(() => assetBundleCatalog.LoadPicture(userRep.GetAssetBundleNameFromUrl(), ShowPhoto));
         else if (ignorePictureUrl || !userRep.IsUsingPictureUrl()) ShowPhoto(null);
         else if (userRep.IsUsingResourceUrl()) ShowPhoto(Resources.Load<Picture>(userRep.GetResPatchFromUrl()));
         else WhenReady(() => webContentLoader.LoadPicture(GetFinalPictureUrl(picture, userRep)!, ShowPhoto));
