@@ -38,6 +38,8 @@ public sealed class ClubLife(
     private static readonly TimeSpan UntilSomebodyIsFree = TimeSpan.FromHours(1), UntilSettled = TimeSpan.FromDays(30),
         UntilGivenUp = TimeSpan.FromDays(7);
 
+    private readonly Burdens<string> parted = new(clock);
+
     public override void Start()
     {
         doors.Asked += (clubId, userId) => errands.After(luck.Seconds(40, 180), new AnswerRequest(clubId, userId));
@@ -46,6 +48,7 @@ public sealed class ClubLife(
             if (residents.IsResident(userId)) errands.After(luck.Seconds(20, 120), new AnswerInvitation(clubId, userId));
         };
         membership.Joined += member => timers.After(TimeSpan.Zero, () => KeepSeatFree(member.ClubId));
+        timers.Every(TimeSpan.FromHours(1), () => clubs.OfResidents().ForEach(club => timers.After(TimeSpan.Zero, () => KeepSeatFree(club.Id))));
         if (!options.ResidentsHaveHabits) return;
         charters.Founded += club => errands.After(luck.Seconds(60, 180), new Recruit(club.Id, Quorum - 1));
         membership.Joined += member =>
@@ -112,15 +115,17 @@ public sealed class ClubLife(
 
     /// <summary>
     /// Residents let everybody in, so whoever comes with many accounts would fill all their clubs for good. Of the most crowded place the last who
-    /// came goes, whether he has played or not: programs play, too. Who has long been a member, and still comes, stays.
+    /// came goes, whether he has played or not: programs play, too. But a school is such a place as well, and strangers from a few addresses could
+    /// empty a club of it. So of no more than two classes only one member goes in a day, and who has long been there, and still comes, stays.
     /// </summary>
     private void KeepSeatFree(string clubId)
     {
-        if (clubs.SizeOf(clubId) < rules.MostMembers) return;
-        var leader = clubs.MembersOf(clubId).Find(member => member.Rank == ClubMemberRank.Leader)!;
-        if (!residents.IsResident(leader.UserId)) return;
-        if (clubs.MembersOfCrowds(clubId).Find(member => !IsSettled(member)) is { } one)
-            membership.KickMember(residents.SessionOf(leader.UserId), new() { UserIdToKick = one.UserId });
+        if (clubs.SizeOf(clubId) < rules.MostMembers || clubs.LeaderOf(clubId) is not { IsResident: true, Id: var leaderId }) return;
+        bool hasPartedToday = parted.Of(clubId) > TimeSpan.Zero;
+        if (clubs.MembersOfCrowds(clubId, hasPartedToday ? 2 * Places.LargestClass : Places.Household).Find(member => !IsSettled(member)) is not { } one)
+            return;
+        if (!hasPartedToday) parted.Add(clubId, TimeSpan.FromDays(1));
+        membership.KickMember(residents.SessionOf(leaderId), new() { UserIdToKick = one.UserId });
     }
 
     /// <summary>He has long been a member, and still comes.</summary>

@@ -123,11 +123,8 @@ public sealed class ClubMembership(
             return AddUserStatus.FAIL_TARGET_WAS_ALREADY_IN_CLUB;
         if (clubs.Obstacle(club, player) is not AddUserStatus.SUCCESS and var obstacle) return obstacle;
 
-        if (own is not null)
-        {
-            if (IsLastSeatKeptFrom(userId, club)) return AddUserStatus.FAIL_CLUB_FULL;
-            Dismiss(own, MessageType.USER_LEFT);
-        }
+        if (!player.IsResident && IsLastSeatKeptFrom(userId, club)) return AddUserStatus.FAIL_CLUB_FULL;
+        if (own is not null) Dismiss(own, MessageType.USER_LEFT);
         var member = new Member(userId, club.Id, rank, clock.Now, places.OriginOf(userId));
         clubs.Store(member);
         var courted = EndCourtships(userId);
@@ -186,13 +183,13 @@ public sealed class ClubMembership(
         clubs.Store(member with { Rank = Leader });
     }
 
-    /// <summary>Residents would send him away again, so he had better not give up his club for theirs.</summary>
+    /// <summary>Residents keep it for those of whom they have few: whoever comes with many accounts would else fill all their clubs.</summary>
     private bool IsLastSeatKeptFrom(string userId, Club club)
     {
         if (clubs.SizeOf(club.Id) < rules.MostMembers - 1 || !accounts.Get(clubs.MembersByName(club.Id)[0].UserId).IsResident) return false;
         string? origin = places.OriginOf(userId);
         var members = clubs.OfResidents().SelectMany(one => clubs.MembersOf(one.Id));
-        return members.Count(member => member.Origin == origin && member.UserId != userId) >= Places.LargestClass;
+        return members.Count(member => member.Origin == origin && member.UserId != userId) >= Places.Household;
     }
 
     /// <summary>The target is null unless he is in the caller's club.</summary>

@@ -79,16 +79,15 @@ public sealed class Clubs(Database db, ClubRules rules) : Feature
         """);
 
     /// <summary>
-    /// Members of this club of whose origin more are in residents' clubs than a class has: those first of whom there are most, and
-    /// who came last.
+    /// Members of this club of whose origin so many others were in residents' clubs before them: those first of whom there are most, and who came last.
     /// </summary>
-    public List<Member> MembersOfCrowds(string clubId) => db.All<Member>($"""
+    public List<Member> MembersOfCrowds(string clubId, int others) => db.All<Member>($"""
         SELECT * FROM (
             SELECT club_members.*, row_number() OVER (
                 PARTITION BY coalesce(origin, club_members.user) ORDER BY joined_at, club_members.rowid) AS number
             FROM club_members WHERE club IN (
                 SELECT club FROM accounts CROSS JOIN club_members ON user = accounts.id WHERE is_resident AND rank = {ClubMemberRank.Leader}))
-        WHERE club = {clubId} AND number > {Places.LargestClass} ORDER BY number DESC
+        WHERE club = {clubId} AND number > {others} ORDER BY number DESC
         """);
 
     /// <summary>

@@ -45,15 +45,31 @@ public sealed class ResidentClubTests
     public void The_clubs_of_the_town_that_one_address_fills_have_a_seat_for_everybody_else_and_keep_their_members(bool havePlayed)
     {
         using var server = new TestServer();
-        List<string> clubs = [server.ClubNamed("Dolphin Bay"), server.ClubNamed("Lemon Grove")];
+        var clubs = OpenClubs(server);
         var (residents, member) = (clubs.Sum(club => server.Get<Clubs>().SizeOf(club)), NewMember(server, clubs[0], "198.51.100.1"));
         member.Disconnect();
         server.Skip(TimeSpan.FromHours(10));
         foreach (string club in clubs)
-            for (int i = 0; i < 40; i++) NewMember(server, club, "198.51.100.1", havePlayed);
-        for (int i = 2; i < 8; i++) Assert.Equal(clubs[1], server.Get<Clubs>().MemberOf(NewMember(server, clubs[1], $"203.0.113.{i}").Id)?.ClubId);
+            for (int i = 0; i < 25; i++) NewMember(server, club, "198.51.100.1", havePlayed);
+        for (int i = 2; i < 8; i++) Assert.Equal(clubs[^1], server.Get<Clubs>().MemberOf(NewMember(server, clubs[^1], $"203.0.113.{i}").Id)?.ClubId);
         Assert.Equal(clubs[0], server.Get<Clubs>().MemberOf(member.Id)?.ClubId);
         Assert.Equal(residents, clubs.Sum(club => server.Get<Clubs>().ResidentsOf(club).Count));
+    }
+
+    /// <summary>Eight addresses with a class each once filled all of them for good.</summary>
+    [Fact]
+    public void A_club_of_the_town_that_a_few_addresses_fill_has_a_seat_for_somebody_else_every_day()
+    {
+        using var server = new TestServer();
+        string club = OpenClubs(server)[0];
+        for (int i = 0; i < 40; i++) NewMember(server, club, $"198.51.100.{i % 4}");
+        Assert.Equal([2, 1, 1], Enumerable.Range(0, 3).Select(day =>
+        {
+            int came = Enumerable.Range(0, 5).Count(i => server.Get<Clubs>().MemberOf(NewMember(server, club, $"203.0.113.{(5 * day) + i}").Id) is not null);
+            server.Skip(TimeSpan.FromHours(24));
+            server.Run(TimeSpan.FromHours(1));
+            return came;
+        }));
     }
 
     /// <summary>Who is sent away at once would else have lost both.</summary>
@@ -80,13 +96,13 @@ public sealed class ResidentClubTests
     [InlineData(5, false, 1)]
     [InlineData(15, false, 8)]
     [InlineData(15, true, 15)]
-    public void A_class_keeps_its_seats_in_a_club_of_the_town_whoever_comes(int size, bool havePlayed, int addresses)
+    public void A_class_loses_one_seat_a_day_at_most_in_a_club_of_the_town_whoever_comes(int size, bool havePlayed, int addresses)
     {
         using var server = new TestServer();
         string club = server.ClubNamed("Dolphin Bay");
         var pupils = Enumerable.Range(0, size).Select(_ => NewMember(server, club, "203.0.113.7", havePlayed)).ToList();
         for (int i = 0; i < 30; i++) NewMember(server, club, $"198.51.100.{i % addresses}", hasPlayed: true);
-        Assert.Empty(pupils.Select(pupil => pupil.Id).Except(server.Get<Clubs>().PeopleOf(club)));
+        Assert.InRange(pupils.Select(pupil => pupil.Id).Except(server.Get<Clubs>().PeopleOf(club)).Count(), 0, 1);
     }
 
     [Fact]
@@ -203,6 +219,9 @@ public sealed class ResidentClubTests
         Assert.True(server.Get<Clubs>().SizeOf(club) > 5);
         Assert.Empty(server.Get<Clubs>().InvitationsOf(ann.Id));
     }
+
+    private static List<string> OpenClubs(TestServer server) =>
+        [.. server.Get<Clubs>().All().Where(club => club is { Entry: MemberAquireMethod.Join, RequiredLevel: <= 40 }).Select(club => club.Id).Take(5)];
 
     private static TestPlayer NewMember(TestServer server, string club, string place, bool hasPlayed = false)
     {

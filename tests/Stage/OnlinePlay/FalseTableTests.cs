@@ -11,7 +11,7 @@ public sealed class FalseTableTests
     [
         static state => state.ActivePlayer = null,
         static state => state.ActivePlayer!.SeatId = 5,
-        static state => state.ActivePlayer!.DiceRoll = [.. Enumerable.Repeat(0, 30_000)],
+        static state => state.ActivePlayer!.DiceRoll = [.. Enumerable.Repeat(0, 10_000)],
         static state => state.ActivePlayer!.DiceRoll = [7, 1],
         static state => state.ActivePlayer!.DiceRoll = [],
         static state => state.ActivePlayer!.ConsumedDiceRolls = [3, 3],
@@ -62,7 +62,7 @@ public sealed class FalseTableTests
         var game = OnlineGame.Begin(stage, new TableSetup { Dice = [3, 1] }, opponent: stage.Server.NewPlayer(), isOpponentReady: false);
         var former = game.Controller;
         stage.Server.Do((Audience audience) => audience.Everyone(game.Table).PushStartGame(
-            new() { Rolls = [new() { Dice = [.. Enumerable.Repeat(1, 30_000)] }] }));
+            new() { Rolls = [new() { Dice = [.. Enumerable.Repeat(1, 10_000)] }] }));
         game.RunUntilAnother(former);
         game.Opponent.Ready();
         game.RunUntilRunning().AssertAgreesWithServer();
