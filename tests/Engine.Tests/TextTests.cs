@@ -25,6 +25,14 @@ public sealed class TextTests
     public void Markup_is_taken_out_and_all_else_stays(string source, string shown) =>
         Assert.Equal(shown, new TextPainter { Markup = true, Text = source }.Shown);
 
+    /// <summary>It took 20 GB, and the window never painted again.</summary>
+    [Fact]
+    public void A_text_without_end_is_laid_out_as_far_as_anybody_reads()
+    {
+        var painter = new TextPainter { Style = Plain, MaxWidth = 600, Text = string.Concat(Enumerable.Repeat("سلام ", 200_000)) };
+        Assert.InRange(painter.LineCount, 10, 1000);
+    }
+
     [Theory]
     [InlineData("Spin again and win up to a hundred times as much!", true)]
     [InlineData("Spin again and win up to a hundred times as\nmuch!", false)]

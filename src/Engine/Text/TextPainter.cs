@@ -10,6 +10,9 @@ namespace Engine;
 /// </summary>
 public sealed partial class TextPainter
 {
+    /// <summary>Nobody reads more at once, and what Arabic letters take grows with the square of their number.</summary>
+    private const int MostLetters = 5000;
+
     private static readonly SKSamplingOptions Smooth = new(SKFilterMode.Linear, SKMipmapMode.Linear);
 
     private readonly TextBlock block = new() { FontMapper = Fonts.Instance, Alignment = TextAlignment.Left };
@@ -27,7 +30,7 @@ public sealed partial class TextPainter
 
     static TextPainter() => FontFallback.CharacterMatcher = Fonts.Instance;
 
-    public string Text { get => text; set => Change(ref text, value); }
+    public string Text { get => text; set => Change(ref text, Cut(value)); }
 
     public TextStyle Style { get => style; set => Change(ref style, value); }
 
@@ -351,6 +354,9 @@ public sealed partial class TextPainter
         var box = SKRect.Create(foot.X + (place.Left * size), foot.Y + (place.Top * size), place.Width * size, place.Height * size);
         emoji.Add((picture.Image, box, letters.Look.Color));
     }
+
+    private static string Cut(string text) =>
+        text.Length <= MostLetters ? text : text[..(char.IsHighSurrogate(text[MostLetters - 1]) ? MostLetters - 1 : MostLetters)];
 
     private void Change<T>(ref T field, T value)
     {

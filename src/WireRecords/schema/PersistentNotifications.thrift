@@ -69,7 +69,7 @@ struct PersistentNotificationsData {
 
 struct NotificationAdminMessage {
   1: NotificationAdminMessageType MessageType = NotificationAdminMessageType.Friendly
-  2: string MessageText
+  2: string MessageText (words)
 } (notification = "AdminMessage")
 
 struct NotificationArenaCompleted {
