@@ -62,7 +62,7 @@ public sealed class ReconnectTests : LibraryTest
     [Theory]
     [InlineData("1000+ 7- 0+ 7- 1000+")]
     [InlineData("0+ 7-")]
-    [InlineData("1001+ 7- 1001+ 1000+ 7-")]
+    [InlineData("1001+ 7- 1000+ 7- 1001+")]
     public void A_server_on_this_machine_is_known_by_the_user_who_runs_it(string visits)
     {
         GameInitialize.InitializeZuvoPlayerPrefs();

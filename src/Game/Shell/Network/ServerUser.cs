@@ -16,7 +16,7 @@ public sealed class ServerUser(ServerAddress server)
     public bool IsTrusted(Uri address, string user, string? player)
     {
         if (!server.IsNamedBy(address) || user == known) return true;
-        if (known is not null && user != player && user != Root) return false;
+        if (known is not null) return user == player || user == Root;
         known = user;
         MainThreadDeferer.CallOnEngineThread("Server's user", () =>
         {
