@@ -116,16 +116,19 @@ public sealed class ClubLife(
     /// <summary>
     /// Residents let everybody in, so whoever comes with many accounts would fill all their clubs for good. Of the most crowded place the last who
     /// came goes, whether he has played or not: programs play, too. But a school is such a place as well, and strangers from a few addresses could
-    /// empty a club of it. So of no more than two classes only one member goes in a day, and who has long been there, and still comes, stays.
+    /// empty a club of it. So of no more than two classes only one member goes in a day, and none who has really played; and who has long been there,
+    /// and still comes, stays.
     /// </summary>
     private void KeepSeatFree(string clubId)
     {
         if (clubs.SizeOf(clubId) < rules.MostMembers || clubs.LeaderOf(clubId) is not { IsResident: true, Id: var leaderId }) return;
-        bool hasPartedToday = parted.Of(clubId) > TimeSpan.Zero;
-        if (clubs.MembersOfCrowds(clubId, hasPartedToday ? 2 * Places.LargestClass : Places.Household).Find(member => !IsSettled(member)) is not { } one)
-            return;
-        if (!hasPartedToday) parted.Add(clubId, TimeSpan.FromDays(1));
-        membership.KickMember(residents.SessionOf(leaderId), new() { UserIdToKick = one.UserId });
+        var one = clubs.MembersOfCrowds(clubId, 2 * Places.LargestClass).Find(member => !IsSettled(member));
+        if (one is null && parted.Of(clubId) == TimeSpan.Zero)
+        {
+            one = clubs.MembersOfCrowds(clubId, Places.Household).Find(member => !IsSettled(member) && !records.Of(member.UserId).IsOfRegular());
+            if (one is not null) parted.Add(clubId, TimeSpan.FromDays(1));
+        }
+        if (one is not null) membership.KickMember(residents.SessionOf(leaderId), new() { UserIdToKick = one.UserId });
     }
 
     /// <summary>He has long been a member, and still comes.</summary>

@@ -96,13 +96,13 @@ public sealed class ResidentClubTests
     [InlineData(5, false, 1)]
     [InlineData(15, false, 8)]
     [InlineData(15, true, 15)]
-    public void A_class_loses_one_seat_a_day_at_most_in_a_club_of_the_town_whoever_comes(int size, bool havePlayed, int addresses)
+    public void A_class_that_has_played_keeps_its_seats_in_a_club_of_the_town_and_another_loses_one_a_day(int size, bool havePlayed, int addresses)
     {
         using var server = new TestServer();
         string club = server.ClubNamed("Dolphin Bay");
         var pupils = Enumerable.Range(0, size).Select(_ => NewMember(server, club, "203.0.113.7", havePlayed)).ToList();
         for (int i = 0; i < 30; i++) NewMember(server, club, $"198.51.100.{i % addresses}", hasPlayed: true);
-        Assert.InRange(pupils.Select(pupil => pupil.Id).Except(server.Get<Clubs>().PeopleOf(club)).Count(), 0, 1);
+        Assert.InRange(pupils.Select(pupil => pupil.Id).Except(server.Get<Clubs>().PeopleOf(club)).Count(), 0, havePlayed ? 0 : 1);
     }
 
     [Fact]
