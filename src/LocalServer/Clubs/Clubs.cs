@@ -65,15 +65,19 @@ public sealed class Clubs(Database db, ClubRules rules, Places places) : Feature
         "ALTER TABLE club_members ADD COLUMN entry INTEGER; UPDATE club_members SET entry = (SELECT entry FROM clubs WHERE id = club)",
     ];
 
-    /// <summary>Two names are the same when their keys are. SQLite itself knows the cases of Latin letters only.</summary>
+    /// <summary>SQLite itself knows the cases of Latin letters only.</summary>
     public static string KeyOf(string name) => name.Trim().Normalize(NormalizationForm.FormKC).ToUpperInvariant();
 
     public Club? Find(string? clubId) => db.One<Club>($"SELECT * FROM clubs WHERE id = {clubId}");
 
     public Club Get(string clubId) => Find(clubId) ?? throw new Refusal("There is no such club");
 
-    /// <summary>Older clubs may have a key that differs from what their name's would be today.</summary>
-    public Club? Named(string name) => db.One<Club>($"SELECT * FROM clubs WHERE name_key = {KeyOf(name)} OR name = {name}");
+    /// <summary>
+    /// Or so nearly that whoever looks for it would find the other: fifty clubs once hid a class's with its own name, but for blanks and accents.
+    /// Older clubs may have a key that differs from what their name's would be today.
+    /// </summary>
+    public Club? Named(string name) =>
+        db.One<Club>($"SELECT * FROM clubs WHERE name_key IN ({PlainKeyOf(name)}, {KeyOf(name)}) OR name = {name}");
 
     public Club? Of(string userId) => db.One<Club>($"SELECT clubs.* FROM club_members JOIN clubs ON id = club WHERE user = {userId}");
 
@@ -240,7 +244,7 @@ public sealed class Clubs(Database db, ClubRules rules, Places places) : Feature
         $"""
         INSERT INTO clubs VALUES (
             {c.Id}, {c.Name}, {c.Emblem}, {c.Country}, {c.MinLevel}, {c.Entry}, {c.Description}, {c.OfficerPowers}, {c.ClashRank},
-            {c.Shields}, {KeyOf(c.Name)}, NULL)
+            {c.Shields}, {PlainKeyOf(c.Name)}, NULL)
         ON CONFLICT (id) DO UPDATE SET
             emblem = excluded.emblem, country = excluded.country, min_level = excluded.min_level, entry = excluded.entry,
             description = excluded.description, officer_powers = excluded.officer_powers, clash_rank = excluded.clash_rank,
@@ -274,6 +278,8 @@ public sealed class Clubs(Database db, ClubRules rules, Places places) : Feature
         SELECT 1 FROM club_blacklist WHERE club = {clubId} AND user = {userId}
         UNION ALL SELECT 1 FROM club_members CROSS JOIN blocks USING (user) WHERE club = {clubId} AND rank = {ClubMemberRank.Leader} AND blocked = {userId}
         """);
+
+    private static string PlainKeyOf(string name) => PlainLetters.Of(name) is { Length: > 0 } letters ? letters : KeyOf(name);
 
     public sealed record Invited(string ClubId, string UserId, string InviterId);
 }
