@@ -378,13 +378,20 @@ public sealed class ClockTests : IDisposable
 
     /// <summary>Who was back first the next morning once took the other's stake, and later still the cup that they had played for.</summary>
     [Theory]
-    [InlineData(false)]
-    [InlineData(true)]
-    public void Who_isnt_back_in_time_after_a_restart_has_lost_nothing(bool sits)
+    [InlineData(false, false)]
+    [InlineData(true, false)]
+    [InlineData(true, true)]
+    public void Who_isnt_back_in_time_after_the_server_was_off_or_slept_has_lost_nothing(bool sits, bool onlySlept)
     {
         var (a, b) = server.Seat(anna, ben);
         for (int turn = 0; turn < 4; turn++) (a.IsOnTurn ? a : b).PlayTurn();
-        server.Restart(after: TimeSpan.FromHours(12));
+        if (onlySlept)
+        {
+            server.Sleep(TimeSpan.FromHours(12));
+            a.Disconnect();
+            b.Disconnect();
+        }
+        else server.Restart(after: TimeSpan.FromHours(12));
         anna.SignIn();
         if (sits) Assert.True(a.TryJoin());
         server.Run(300);

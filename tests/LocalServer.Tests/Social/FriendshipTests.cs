@@ -167,7 +167,8 @@ public sealed class FriendshipTests : IDisposable
     {
         const string School = "198.51.100.1";
         var kim = server.NewPlayer(level: 20, place: "203.0.113.1");
-        string club = server.FoundClub(kim.Id);
+        string club = server.FoundClub(server.NewPlayer(level: 20, place: "203.0.113.2").Id);
+        server.Admit(club, kim.Id);
         var (mate, opponent, classmate) = (Come(), Come(), Come());
         var pupil = server.NewPlayer(level: 20, place: School);
         server.Admit(club, pupil.Id);
@@ -189,7 +190,7 @@ public sealed class FriendshipTests : IDisposable
         }));
 
         Assert.Equal([false, true], new[] { classmate, opponent }.Select(one => IsHeard(one, by: kim)));
-        var late = Come();
+        var late = server.NewPlayer(level: 20, place: School);
         server.Admit(club, late.Id);
         Assert.Equal([mate.Id, pupil.Id], Heard("Hello"));
         // Each further block once gave the others their voice back.

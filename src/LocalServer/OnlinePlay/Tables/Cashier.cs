@@ -53,7 +53,7 @@ public sealed class Cashier(Accounts accounts, Ledger ledger, FinishedGames fini
             HasKeptWaiting = ending == Ending.Resigned && table.Seats.All(seat => seat.Computer is null) && table.Seats[1 - winner].IsReady
                 && HasKeptWaiting(table, 1 - winner),
         };
-        // Who isn't back since the server was off has lost nothing, neither coins nor a cup, and the other has won nothing.
+        // Who isn't back since the server was off or slept has lost nothing, neither coins nor a cup, and the other has won nothing.
         bool counts = table.Seats[1 - winner].IsReady;
         long won = counts ? Math.Min(game.Winner.Staked, game.Loser.Staked) : 0;
         Pay(game.Winner, game.Winner.Staked + won, CoinChangeReason.BET_GAME_WIN);
