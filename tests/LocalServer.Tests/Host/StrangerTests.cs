@@ -493,6 +493,8 @@ public sealed class StrangerTests
             using var client = new TcpClient("127.0.0.1", host.Address.Port);
             client.Client.Send("GET /minversion.txt HTTP/1.1\r\nHost: localhost\r\n\r\n"u8);
             client.LingerState = new(true, 0);
+            // Of those who come much faster than the machine clears them away, some are refused.
+            while (came < (i / 2) - 200) await Task.Delay(1);
         }
         var patience = Stopwatch.StartNew();
         // On a busy machine the last are still coming when for a moment nobody is inside.
@@ -1019,29 +1021,15 @@ public sealed class StrangerTests
     [Fact]
     public async Task Those_who_knock_and_say_nothing_stand_in_no_line()
     {
-        Assert.SkipWhen(OperatingSystem.IsMacOS(), "It has one address for itself.");
         using var folder = new Folder();
         using var host = new ServerHost(folder.Path, new ServerOptions { ResidentsHaveHabits = false }, new Uri("ws://127.0.0.1:0"));
-        List<TcpClient> silent = [.. Enumerable.Range(0, 300).Select(_ => new TcpClient("127.0.0.1", host.Address.Port))];
-        using HttpClient here = From("127.0.0.1"), elsewhere = From("127.0.0.2");
-        var both = Enumerable.Range(0, 100).Select(_ => (Here: Ask(here), Elsewhere: Ask(elsewhere))).ToList();
-        await Task.WhenAll(both.Select(two => two.Elsewhere));
-        Assert.InRange(both.Count(two => two.Here.IsCompleted), 50, 100);
-        Assert.All(await Task.WhenAll(both.Select(two => two.Here)), status => Assert.Equal(HttpStatusCode.OK, status));
+        List<TcpClient> silent = [.. Enumerable.Range(0, 900).Select(_ => new TcpClient("127.0.0.1", host.Address.Port))];
+        var speaking = silent.Where((_, i) => i % 9 == 0).ToList();
+        speaking.ForEach(one => one.Client.Send("GET /minversion.txt HTTP/1.1\r\nHost: localhost\r\n\r\n"u8));
+        // The last of them would stand in that line for more than half a minute, on any machine.
+        var answers = await Task.WhenAll(speaking.Select(one => new StreamReader(one.GetStream()).ReadLineAsync())).WaitAsync(TimeSpan.FromSeconds(20));
+        Assert.All(answers, answer => Assert.Equal("HTTP/1.1 200 OK", answer));
         silent.ForEach(client => client.Dispose());
-
-        async Task<HttpStatusCode> Ask(HttpClient web) => (await web.GetAsync($"http://{host.Address.Authority}/minversion.txt")).StatusCode;
-
-        HttpClient From(string address) => new(new SocketsHttpHandler
-        {
-            UseProxy = false,
-            ConnectCallback = async (_, cancellation) =>
-            {
-                var line = new TcpClient(new IPEndPoint(IPAddress.Parse(address), 0));
-                await line.ConnectAsync(IPAddress.Loopback, host.Address.Port, cancellation);
-                return line.GetStream();
-            },
-        });
     }
 
     /// <summary>Three hundred requests a second, each on a line of its own, once kept everybody at that address from coming in.</summary>
