@@ -11,7 +11,7 @@ public sealed class Encounters(Accounts accounts, Rooms rooms, Places places, Sh
 
     private const int MostInDay = 120, FewestRolls = 3;
 
-    private static readonly TimeSpan ShortestGame = TimeSpan.FromMinutes(1);
+    private static readonly TimeSpan ShortestGame = TimeSpan.FromMinutes(1), UntilKnown = TimeSpan.FromDays(7);
 
     private readonly Recent games = new(clock, most: 10, pause: TimeSpan.FromMinutes(1)),
         inContests = new(clock, most: 3, pause: TimeSpan.FromMinutes(10)),
@@ -71,8 +71,12 @@ public sealed class Encounters(Accounts accounts, Rooms rooms, Places places, Sh
     /// <summary>His own, and that of the place from which he came last: neither helps by being changed alone.</summary>
     public string[] NamesOf(string userId) => places.Of(userId) is { } place ? [userId, place] : [userId];
 
-    /// <summary>All who haven't really played are one, too, wherever they are: sixteen new accounts once made the first of the day in minutes.</summary>
-    public string[] NamesInContests(string userId) => records.Of(userId).IsOfRegular() ? NamesOf(userId) : [.. NamesOf(userId), Newcomers];
+    /// <summary>
+    /// All who haven't really played, or came in the last week, are one, too, wherever they are: a few new accounts once made the first of the day in
+    /// minutes.
+    /// </summary>
+    public string[] NamesInContests(string userId) =>
+        records.Of(userId).IsOfRegular() && accounts.Get(userId).CreatedAt < clock.Now - UntilKnown ? NamesOf(userId) : [.. NamesOf(userId), Newcomers];
 
     private bool Count(string userId, string otherId)
     {

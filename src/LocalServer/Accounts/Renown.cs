@@ -72,8 +72,8 @@ public sealed class Renown(
     }
 
     /// <summary>
-    /// Who waits for his answer. A stranger bears the name that he had then, whatever he calls himself later, until he has really played. If he
-    /// could ask no more, for what others of his place have done, he waits on as any guest; his name stands in his profile. What he has helps a club's
+    /// Who waits for his answer. A stranger bears the name that he had then, whatever he calls himself later, until he has really played. Whoever
+    /// is shunned for what others of his place have done waits as any guest; his name stands in his profile. What he has helps a club's
     /// leader to decide.
     /// </summary>
     public List<UserRep> AskersFor(string readerId, List<(string Id, string? NameThen)> waiting)
@@ -83,7 +83,7 @@ public sealed class Renown(
         {
             var account = accounts.Get(one.Id);
             var face = FaceFor(
-                reader, one.Id, IsKnownToAll(account) ? null : friendships.Shuns(readerId, one.Id) ? AnyGuest : one.NameThen);
+                reader, one.Id, friendships.Shuns(readerId, one.Id) ? AnyGuest : IsKnownToAll(account) ? null : one.NameThen);
             if (!reader.IsBarredFrom(one.Id)) face.Coins = account.Coins;
             return face;
         });

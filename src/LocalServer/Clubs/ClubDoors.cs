@@ -187,7 +187,6 @@ public sealed class ClubDoors(
         if (clubs.IsVouchedFor(club.Id, userId) && membership.TryAdmit(club, userId) == AddUserStatus.SUCCESS) return true;
         string? earlier = clubs.RequestOf(userId);
         if (earlier == club.Id) return true;
-        if (clubs.LeaderOf(club.Id) is { } leader && friendships.Shuns(leader.Id, userId)) return false;
         var origins = db.All<string?>($"SELECT origin FROM club_requests WHERE club = {club.Id}");
         if (!places.HaveRoomFor(userId, origins, Clubs.MostWaiting) || !knocks.TryAt(club.Id, userId, Knock.Club)) return false;
         db.Run($"INSERT OR REPLACE INTO club_requests VALUES ({userId}, {club.Id}, {places.OriginOf(userId)}, {accounts.Get(userId).Name})");
@@ -197,7 +196,8 @@ public sealed class ClubDoors(
             views.TellMembers(earlier);
         }
         TellBoth(club.Id, userId);
-        chat.Note(club.Id, MessageType.REQUEST_TO_JOIN, userId, NameInChat(club.Id, userId));
+        if (clubs.LeaderOf(club.Id) is not { } leader || !friendships.Shuns(leader.Id, userId))
+            chat.Note(club.Id, MessageType.REQUEST_TO_JOIN, userId, NameInChat(club.Id, userId));
         Asked?.Invoke(club.Id, userId);
         return true;
     }

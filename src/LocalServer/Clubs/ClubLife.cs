@@ -35,10 +35,8 @@ public sealed class ClubLife(
     /// </summary>
     private const double FreeShare = 0.2;
 
-    private static readonly TimeSpan UntilSomebodyIsFree = TimeSpan.FromHours(1), UntilSettled = TimeSpan.FromDays(30),
+    private static readonly TimeSpan UntilSomebodyIsFree = TimeSpan.FromHours(1), UntilMissed = TimeSpan.FromDays(60),
         UntilGivenUp = TimeSpan.FromDays(7);
-
-    private readonly Burdens<string> parted = new(clock);
 
     public override void Start()
     {
@@ -47,8 +45,7 @@ public sealed class ClubLife(
         {
             if (residents.IsResident(userId)) errands.After(luck.Seconds(20, 120), new AnswerInvitation(clubId, userId));
         };
-        membership.Joined += member => timers.After(TimeSpan.Zero, () => KeepSeatFree(member.ClubId));
-        timers.Every(TimeSpan.FromHours(1), () => clubs.OfResidents().ForEach(club => timers.After(TimeSpan.Zero, () => KeepSeatFree(club.Id))));
+        timers.Every(TimeSpan.FromHours(1), () => clubs.OfResidents().ForEach(club => timers.After(TimeSpan.Zero, () => PartWithAbsent(club.Id))));
         if (!options.ResidentsHaveHabits) return;
         charters.Founded += club => errands.After(luck.Seconds(60, 180), new Recruit(club.Id, Quorum - 1));
         membership.Joined += member =>
@@ -113,29 +110,13 @@ public sealed class ClubLife(
         Speak(errand.ClubId, phraseBook.On(phraseBook.ClubGreeting, luck));
     }
 
-    /// <summary>
-    /// Residents let everybody in, so whoever comes with many accounts would fill all their clubs for good. Of the most crowded place the last who
-    /// came goes, whether he has played or not: programs play, too. But a school is such a place as well, and strangers from a few addresses could
-    /// empty a club of it. So of no more than two classes only one member goes in a day, and none who has really played; and who has long been there,
-    /// and still comes, stays.
-    /// </summary>
-    private void KeepSeatFree(string clubId)
+    /// <summary>Else all who have once been here would fill the town's clubs for good.</summary>
+    private void PartWithAbsent(string clubId)
     {
-        if (clubs.SizeOf(clubId) < rules.MostMembers || clubs.LeaderOf(clubId) is not { IsResident: true, Id: var leaderId }) return;
-        var one = clubs.MembersOfCrowds(clubId, 2 * Places.LargestClass).Find(member => !IsSettled(member));
-        if (one is null && parted.Of(clubId) == TimeSpan.Zero)
-        {
-            one = clubs.MembersOfCrowds(clubId, Places.Household).Find(member => !IsSettled(member) && !records.Of(member.UserId).IsOfRegular());
-            if (one is not null) parted.Add(clubId, TimeSpan.FromDays(1));
-        }
-        if (one is not null) membership.KickMember(residents.SessionOf(leaderId), new() { UserIdToKick = one.UserId });
-    }
-
-    /// <summary>He has long been a member, and still comes.</summary>
-    private bool IsSettled(Member member)
-    {
-        var lately = clock.Now - UntilSettled;
-        return member.JoinedAt < lately && accounts.Get(member.UserId).LastSeenAt > lately;
+        if (clubs.SizeOf(clubId) < rules.MostMembers - Clubs.LastSeats || clubs.LeaderOf(clubId) is not { IsResident: true, Id: var leaderId }) return;
+        if (clubs.PeopleOf(clubId).ConvertAll(accounts.Get).MinBy(static account => account.LastSeenAt) is { } one
+            && one.LastSeenAt < clock.Now - UntilMissed)
+            membership.KickMember(residents.SessionOf(leaderId), new() { UserIdToKick = one.Id });
     }
 
     /// <summary>A club of people to which for a week nobody has come who plays, and nobody new.</summary>

@@ -123,7 +123,6 @@ public sealed class ClubMembership(
             return AddUserStatus.FAIL_TARGET_WAS_ALREADY_IN_CLUB;
         if (clubs.Obstacle(club, player) is not AddUserStatus.SUCCESS and var obstacle) return obstacle;
 
-        if (!player.IsResident && IsLastSeatKeptFrom(userId, club)) return AddUserStatus.FAIL_CLUB_FULL;
         if (own is not null) Dismiss(own, MessageType.USER_LEFT);
         var member = new Member(userId, club.Id, rank, clock.Now, places.OriginOf(userId));
         clubs.Store(member);
@@ -181,15 +180,6 @@ public sealed class ClubMembership(
     {
         clubs.Store(clubs.Get(member.ClubId) with { Description = "" });
         clubs.Store(member with { Rank = Leader });
-    }
-
-    /// <summary>Residents keep it for those of whom they have few: whoever comes with many accounts would else fill all their clubs.</summary>
-    private bool IsLastSeatKeptFrom(string userId, Club club)
-    {
-        if (clubs.SizeOf(club.Id) < rules.MostMembers - 1 || !accounts.Get(clubs.MembersByName(club.Id)[0].UserId).IsResident) return false;
-        string? origin = places.OriginOf(userId);
-        var members = clubs.OfResidents().SelectMany(one => clubs.MembersOf(one.Id));
-        return members.Count(member => member.Origin == origin && member.UserId != userId) >= Places.Household;
     }
 
     /// <summary>The target is null unless he is in the caller's club.</summary>

@@ -8,7 +8,7 @@ namespace LocalServer;
 
 /// <summary>The register of clubs: who belongs to which, who has asked, who is invited and who is kept out. It tells nobody.</summary>
 [StoredAs("Clubs")]
-public sealed class Clubs(Database db, ClubRules rules) : Feature
+public sealed class Clubs(Database db, ClubRules rules, Places places) : Feature
 {
     /// <summary>Requests or invitations, of one club or for one player.</summary>
     public const int MostWaiting = 50;
@@ -18,6 +18,14 @@ public sealed class Clubs(Database db, ClubRules rules) : Feature
 
     /// <summary>Whatever goes through all clubs, in a call or by the hour, takes no longer than with so many.</summary>
     public const int MostClubs = 500;
+
+    /// <summary>
+    /// Whoever comes with many accounts would fill the town's clubs, and nobody is sent away for somebody else. So the last seats of each are for
+    /// places with few members in all of them, and the very last for those of them who have really played.
+    /// </summary>
+    public const int LastSeats = 5;
+
+    private const int SeatsOfRegulars = 2;
 
     public override string[] Schema =>
     [
@@ -57,15 +65,19 @@ public sealed class Clubs(Database db, ClubRules rules) : Feature
         "ALTER TABLE club_members ADD COLUMN entry INTEGER; UPDATE club_members SET entry = (SELECT entry FROM clubs WHERE id = club)",
     ];
 
-    /// <summary>Two names are the same when their keys are. SQLite itself knows the cases of Latin letters only.</summary>
+    /// <summary>SQLite itself knows the cases of Latin letters only.</summary>
     public static string KeyOf(string name) => name.Trim().Normalize(NormalizationForm.FormKC).ToUpperInvariant();
 
     public Club? Find(string? clubId) => db.One<Club>($"SELECT * FROM clubs WHERE id = {clubId}");
 
     public Club Get(string clubId) => Find(clubId) ?? throw new Refusal("There is no such club");
 
-    /// <summary>Older clubs may have a key that differs from what their name's would be today.</summary>
-    public Club? Named(string name) => db.One<Club>($"SELECT * FROM clubs WHERE name_key = {KeyOf(name)} OR name = {name}");
+    /// <summary>
+    /// Or so nearly that whoever looks for it would find the other: fifty clubs once hid a class's with its own name, but for blanks and accents.
+    /// Older clubs may have a key that differs from what their name's would be today.
+    /// </summary>
+    public Club? Named(string name) =>
+        db.One<Club>($"SELECT * FROM clubs WHERE name_key IN ({PlainKeyOf(name)}, {KeyOf(name)}) OR name = {name}");
 
     public Club? Of(string userId) => db.One<Club>($"SELECT clubs.* FROM club_members JOIN clubs ON id = club WHERE user = {userId}");
 
@@ -76,18 +88,6 @@ public sealed class Clubs(Database db, ClubRules rules) : Feature
     public List<Club> OfResidents() => db.All<Club>($"""
         SELECT * FROM clubs
         WHERE id IN (SELECT club FROM accounts CROSS JOIN club_members ON user = accounts.id WHERE is_resident) ORDER BY rowid
-        """);
-
-    /// <summary>
-    /// Members of this club of whose origin so many others were in residents' clubs before them: those first of whom there are most, and who came last.
-    /// </summary>
-    public List<Member> MembersOfCrowds(string clubId, int others) => db.All<Member>($"""
-        SELECT * FROM (
-            SELECT club_members.*, row_number() OVER (
-                PARTITION BY coalesce(origin, club_members.user) ORDER BY joined_at, club_members.rowid) AS number
-            FROM club_members WHERE club IN (
-                SELECT club FROM accounts CROSS JOIN club_members ON user = accounts.id WHERE is_resident AND rank = {ClubMemberRank.Leader}))
-        WHERE club = {clubId} AND number > {others} ORDER BY number DESC
         """);
 
     /// <summary>
@@ -230,14 +230,21 @@ public sealed class Clubs(Database db, ClubRules rules) : Feature
     public AddUserStatus Obstacle(Club club, Account player, bool isClosed, int size) =>
         isClosed ? AddUserStatus.FAIL_TARGET_BLACKLISTED
         : player.Level < club.RequiredLevel ? AddUserStatus.FAIL_TARGET_DOESNT_MEET_REQUIREMENTS
-        : size >= rules.MostMembers ? AddUserStatus.FAIL_CLUB_FULL
+        : size >= rules.MostMembers || IsSeatKeptFrom(player.Id, club.Id, rules.MostMembers - size) ? AddUserStatus.FAIL_CLUB_FULL
         : AddUserStatus.SUCCESS;
+
+    private bool IsSeatKeptFrom(string userId, string clubId, int free) => free <= LastSeats && LeaderOf(clubId) is { IsResident: true }
+        && (places.OriginOf(userId) is not { } origin || (free <= SeatsOfRegulars && !origin.EndsWith(Places.WhoHavePlayed))
+            || db.One<int>($"""
+                SELECT count(*) FROM club_members JOIN club_members AS leader USING (club) JOIN accounts ON id = leader.user
+                WHERE club_members.origin = {origin} AND leader.rank = {ClubMemberRank.Leader} AND is_resident
+                """) >= Places.Household);
 
     public void Store(Club c) => db.Run(
         $"""
         INSERT INTO clubs VALUES (
             {c.Id}, {c.Name}, {c.Emblem}, {c.Country}, {c.MinLevel}, {c.Entry}, {c.Description}, {c.OfficerPowers}, {c.ClashRank},
-            {c.Shields}, {KeyOf(c.Name)}, NULL)
+            {c.Shields}, {PlainKeyOf(c.Name)}, NULL)
         ON CONFLICT (id) DO UPDATE SET
             emblem = excluded.emblem, country = excluded.country, min_level = excluded.min_level, entry = excluded.entry,
             description = excluded.description, officer_powers = excluded.officer_powers, clash_rank = excluded.clash_rank,
@@ -271,6 +278,8 @@ public sealed class Clubs(Database db, ClubRules rules) : Feature
         SELECT 1 FROM club_blacklist WHERE club = {clubId} AND user = {userId}
         UNION ALL SELECT 1 FROM club_members CROSS JOIN blocks USING (user) WHERE club = {clubId} AND rank = {ClubMemberRank.Leader} AND blocked = {userId}
         """);
+
+    private static string PlainKeyOf(string name) => PlainLetters.Of(name) is { Length: > 0 } letters ? letters : KeyOf(name);
 
     public sealed record Invited(string ClubId, string UserId, string InviterId);
 }

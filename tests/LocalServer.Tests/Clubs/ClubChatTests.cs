@@ -71,28 +71,31 @@ public sealed class ClubChatTests : IDisposable
     public void Who_was_blocked_thrice_isnt_heard_with_the_next_account_either_but_his_neighbours_who_play_are()
     {
         const string Theirs = "198.51.100.1";
-        new TestPlayer(server, leader.Id, leader.Token, Theirs).SignIn();
         string club = leader.SignIn().FullClubInfoForMembers!.BasicClubInfo!.Id!;
+        var member = server.NewMember(club);
+        new TestPlayer(server, member.Id, member.Token, Theirs).SignIn();
+        member.SignIn();
         for (int account = 0; account < 10; account++)
         {
             var pest = server.NewPlayer(level: 20, place: Theirs);
             pest.Send(new JoinClubReq { ClubId = club });
             Say(pest, $"still here {account}");
-            leader.Send(new BlockUserReq { TargetUserId = pest.Id }, id: 404);
+            member.Send(new BlockUserReq { TargetUserId = pest.Id }, id: 404);
         }
-        Assert.Equal(3, leader.Take<NewClubChatMessageEvt>().Count(line => line.NewMessage!.MessageData!.Text is not null));
+        // Who can send them away hears them.
+        Assert.Equal([3, 10], new[] { member, leader }.Select(
+            reader => reader.Take<NewClubChatMessageEvt>().Count(line => line.NewMessage!.MessageData!.Text is not null)));
         var neighbour = server.NewPlayer(level: 20, place: Theirs);
         server.BecomeRegular(neighbour.Id);
         neighbour.Send(new JoinClubReq { ClubId = club });
         Say(neighbour, "good evening");
-        Say(leader, "welcome");
-        Assert.Equal(["welcome", "good evening"], Page(leader).Select(line => line.Text).OfType<string>());
+        Say(member, "welcome");
+        Assert.Equal(["welcome", "good evening"], Page(member).Select(line => line.Text).OfType<string>());
 
         // Whom he asks himself is no pest.
         var friend = server.NewPlayer(place: Theirs);
-        Assert.Equal([false, true], new[] { (friend, leader), (leader, friend) }.Select(pair =>
-            pair.Item1.Call<SendFriendRequestRes>(new SendFriendRequestReq { TargetUserId = pair.Item2.Id }).RequestAdded));
-        Assert.True(friend.Call<AcceptFriendRequestRes>(new AcceptFriendRequestReq { TargetUserId = leader.Id }).BecameFriends);
+        Assert.True(member.Call<SendFriendRequestRes>(new SendFriendRequestReq { TargetUserId = friend.Id }).RequestAdded);
+        Assert.True(friend.Call<AcceptFriendRequestRes>(new AcceptFriendRequestReq { TargetUserId = member.Id }).BecameFriends);
     }
 
     [Fact]
@@ -244,8 +247,9 @@ public sealed class ClubChatTests : IDisposable
 
         foreach (var pest in pests.Take(3)) ben.Send(new BlockUserReq { TargetUserId = pest.Id }, id: 404);
         server.NewPlayer(level: 10, place: "198.51.100.1").AskToJoin(club);
-        Assert.Equal(["Guest", "Guest", "Eva"], Waiting().Select(one => one.Name));
-        Assert.All([ben, member], reader => Assert.Equal(3, reader.SignIn().FullClubInfoForMembers!.RequestsToJoinClub!.Count));
+        Assert.Empty(member.Take<NewClubChatMessageEvt>());
+        Assert.Equal(["Guest", "Guest", "Eva", "Guest"], Waiting().Select(one => one.Name));
+        Assert.All([ben, member], reader => Assert.Equal(4, reader.SignIn().FullClubInfoForMembers!.RequestsToJoinClub!.Count));
 
         List<UserRep> Waiting() => ben.Call<GetSelfClubRequestsRes>(new GetSelfClubRequestsReq()).UserReps!;
     }

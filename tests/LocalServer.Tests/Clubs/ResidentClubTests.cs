@@ -39,37 +39,36 @@ public sealed class ResidentClubTests
             .FullClubInfo!.BasicClubInfo!.Description;
     }
 
+    /// <summary>Eight addresses with a class each once filled all of them for good.</summary>
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void The_clubs_of_the_town_that_one_address_fills_have_a_seat_for_everybody_else_and_keep_their_members(bool havePlayed)
+    public void The_clubs_of_the_town_that_ten_addresses_fill_have_seats_for_others_and_above_all_for_who_has_played(bool haveFillersPlayed)
     {
         using var server = new TestServer();
-        var clubs = OpenClubs(server);
-        var (residents, member) = (clubs.Sum(club => server.Get<Clubs>().SizeOf(club)), NewMember(server, clubs[0], "198.51.100.1"));
-        member.Disconnect();
-        server.Skip(TimeSpan.FromHours(10));
-        foreach (string club in clubs)
-            for (int i = 0; i < 25; i++) NewMember(server, club, "198.51.100.1", havePlayed);
-        for (int i = 2; i < 8; i++) Assert.Equal(clubs[^1], server.Get<Clubs>().MemberOf(NewMember(server, clubs[^1], $"203.0.113.{i}").Id)?.ClubId);
-        Assert.Equal(clubs[0], server.Get<Clubs>().MemberOf(member.Id)?.ClubId);
+        var clubs = OpenClubs(server).FindAll(club => server.Get<Clubs>().SizeOf(club) < 20);
+        var members = clubs.Select((club, i) => NewMember(server, club, $"192.0.2.{i}")).ToList();
+        int residents = clubs.Sum(club => server.Get<Clubs>().ResidentsOf(club).Count);
+        for (int i = 0; i < 30 * clubs.Count; i++) NewMember(server, clubs[i % clubs.Count], $"198.51.100.{i % 10}", haveFillersPlayed);
+        Assert.Equal([true, true, true], new[] { false, false, true }.Select((hasPlayed, i) =>
+            clubs.Exists(club => server.Get<Clubs>().MemberOf(NewMember(server, club, $"203.0.113.{i}", hasPlayed).Id) is not null)));
+        Assert.All(members, member => Assert.NotNull(server.Get<Clubs>().MemberOf(member.Id)));
         Assert.Equal(residents, clubs.Sum(club => server.Get<Clubs>().ResidentsOf(club).Count));
     }
 
-    /// <summary>Eight addresses with a class each once filled all of them for good.</summary>
     [Fact]
-    public void A_club_of_the_town_that_a_few_addresses_fill_has_a_seat_for_somebody_else_every_day()
+    public void A_club_of_the_town_that_is_nearly_full_parts_with_who_has_long_been_away()
     {
         using var server = new TestServer();
-        string club = OpenClubs(server)[0];
-        for (int i = 0; i < 40; i++) NewMember(server, club, $"198.51.100.{i % 4}");
-        Assert.Equal([2, 1, 1], Enumerable.Range(0, 3).Select(day =>
-        {
-            int came = Enumerable.Range(0, 5).Count(i => server.Get<Clubs>().MemberOf(NewMember(server, club, $"203.0.113.{(5 * day) + i}").Id) is not null);
-            server.Skip(TimeSpan.FromHours(24));
-            server.Run(TimeSpan.FromHours(1));
-            return came;
-        }));
+        string club = server.ClubNamed("Dolphin Bay");
+        var (gone, faithful) = (NewMember(server, club, "203.0.113.1"), NewMember(server, club, "203.0.113.2"));
+        server.Skip(TimeSpan.FromDays(61));
+        faithful.SignIn();
+        server.Run(TimeSpan.FromHours(1));
+        Assert.NotNull(server.Get<Clubs>().MemberOf(gone.Id));
+        for (int i = 0; i < 30; i++) NewMember(server, club, "198.51.100.1");
+        server.Run(TimeSpan.FromHours(3));
+        Assert.Equal((null, club), (server.Get<Clubs>().MemberOf(gone.Id)?.ClubId, server.Get<Clubs>().MemberOf(faithful.Id)?.ClubId));
     }
 
     /// <summary>Who is sent away at once would else have lost both.</summary>
@@ -93,28 +92,16 @@ public sealed class ResidentClubTests
 
     /// <summary>Sixteen strangers from eight addresses once emptied a club of a class.</summary>
     [Theory]
-    [InlineData(5, false, 1)]
-    [InlineData(15, false, 8)]
-    [InlineData(15, true, 15)]
-    public void A_class_that_has_played_keeps_its_seats_in_a_club_of_the_town_and_another_loses_one_a_day(int size, bool havePlayed, int addresses)
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_class_keeps_its_seats_in_a_club_of_the_town_whoever_comes(bool havePlayed)
     {
         using var server = new TestServer();
         string club = server.ClubNamed("Dolphin Bay");
-        var pupils = Enumerable.Range(0, size).Select(_ => NewMember(server, club, "203.0.113.7", havePlayed)).ToList();
-        for (int i = 0; i < 30; i++) NewMember(server, club, $"198.51.100.{i % addresses}", hasPlayed: true);
-        Assert.InRange(pupils.Select(pupil => pupil.Id).Except(server.Get<Clubs>().PeopleOf(club)).Count(), 0, havePlayed ? 0 : 1);
-    }
-
-    [Fact]
-    public void A_school_that_has_long_played_in_clubs_of_the_town_loses_no_seat_to_those_who_come_later()
-    {
-        using var server = new TestServer();
-        List<string> clubs = [server.ClubNamed("Dolphin Bay"), server.ClubNamed("Lemon Grove"), server.ClubNamed("Café Meltemi")];
-        var pupils = Enumerable.Range(0, 36).Select(i => NewMember(server, clubs[i % 3], "203.0.113.7", hasPlayed: true)).ToList();
-        server.Skip(TimeSpan.FromDays(31));
-        pupils.ForEach(pupil => pupil.SignIn());
-        for (int i = 0; i < 60; i++) NewMember(server, clubs[i % 3], $"198.51.100.{i % 15}", hasPlayed: true);
-        Assert.Empty(pupils.Select(pupil => pupil.Id).Except(clubs.SelectMany(server.Get<Clubs>().PeopleOf)));
+        var pupils = Enumerable.Range(0, 15).Select(_ => NewMember(server, club, "203.0.113.7", havePlayed)).ToList();
+        for (int i = 0; i < 30; i++) NewMember(server, club, $"198.51.100.{i}", hasPlayed: true);
+        server.Run(TimeSpan.FromHours(2));
+        Assert.Empty(pupils.Select(pupil => pupil.Id).Except(server.Get<Clubs>().PeopleOf(club)));
     }
 
     [Fact]

@@ -78,13 +78,17 @@ public sealed class EncounterTests : IDisposable
     }
 
     /// <summary>Levels and coins can be had for nothing, and then one game for the highest stake would win the day.</summary>
-    [Theory, InlineData(false), InlineData(true)]
-    public void A_fortune_from_one_place_or_from_newcomers_counts_once_the_computer_has_lost_as_much(bool areApart)
+    [Theory]
+    [InlineData(false, false)]
+    [InlineData(true, false)]
+    [InlineData(true, true)]
+    public void A_fortune_from_one_place_or_from_newcomers_counts_once_the_computer_has_lost_as_much(bool areApart, bool havePlayed)
     {
         var winner = server.NewPlayer(level: 40, coins: 20_000_000);
         string club = server.FoundClub(winner.Id);
         var losers = new Queue<TestPlayer>(Enumerable.Range(0, 3).Select(
             i => server.NewPlayer(level: 40, coins: 20_000_000, place: $"203.0.113.{(areApart ? i : 0)}")));
+        if (havePlayed) foreach (var loser in losers) server.BecomeRegular(loser.Id);
         Assert.Equal([50_000, 50_000, 1_050_000, 1_050_000, 2_050_000], new[] { true, true, false, true, false }.Select(isFromPerson =>
         {
             server.FinishGame(winner.Id, against: isFromPerson ? losers.Dequeue().Id : null, room: isFromPerson ? "room14" : "room12");

@@ -376,20 +376,28 @@ public sealed class ClockTests : IDisposable
         }));
     }
 
-    /// <summary>Who was back first the next morning once took the other's stake.</summary>
+    /// <summary>Who was back first the next morning once took the other's stake, and later still the cup that they had played for.</summary>
     [Theory]
-    [InlineData(false)]
-    [InlineData(true)]
-    public void Who_isnt_back_in_time_after_a_restart_loses_no_stake(bool sits)
+    [InlineData(false, false)]
+    [InlineData(true, false)]
+    [InlineData(true, true)]
+    public void Who_isnt_back_in_time_after_the_server_was_off_or_slept_has_lost_nothing(bool sits, bool onlySlept)
     {
         var (a, b) = server.Seat(anna, ben);
         for (int turn = 0; turn < 4; turn++) (a.IsOnTurn ? a : b).PlayTurn();
-        server.Restart(after: TimeSpan.FromHours(12));
+        if (onlySlept)
+        {
+            server.Sleep(TimeSpan.FromHours(12));
+            a.Disconnect();
+            b.Disconnect();
+        }
+        else server.Restart(after: TimeSpan.FromHours(12));
         anna.SignIn();
         if (sits) Assert.True(a.TryJoin());
         server.Run(300);
         Assert.Null(server.Get<Tables>().RunningOf(anna.Id));
         Assert.Equal((1000, 1000), (anna.Coins, ben.Coins));
+        Assert.All(new[] { anna, ben }, one => Assert.Empty(server.Get<Shelf<PlayRecord>>().Of(one.Id).History));
         Assert.Equal(0, server.Get<Lapses>().TimesOf(ben.Id));
     }
 

@@ -21,7 +21,7 @@ public sealed class SpoilerTests : IDisposable
     [InlineData("never sits down")]
     [InlineData("leaves the table")]
     [InlineData("blocks and forgives")]
-    public void Who_was_let_down_meets_a_resident_next_and_so_does_the_other_for_longer_each_time(string how)
+    public void Who_was_let_down_meets_a_resident_at_once_and_so_does_the_other_for_longer_each_time(string how)
     {
         var (spoiler, places, spoilt) = (server.NewPlayer(place: "198.51.100.1"), 2, server.Now);
         foreach (int pause in new[] { 0, 5, 10, 20 })
@@ -40,7 +40,7 @@ public sealed class SpoilerTests : IDisposable
             victim.Pushes.Clear();
             server.Search(spoiler);
             server.Search(victim);
-            Assert.True(victim.WaitFor<MatchFoundEvt>(seconds: 4).OpponentUserRep!.UserId != spoiler.Id);
+            Assert.True(victim.WaitFor<MatchFoundEvt>(seconds: 0).OpponentUserRep!.UserId != spoiler.Id);
             victim.Send(new AcceptMatchReq());
             Assert.NotNull(victim.WaitFor<GameStartEvt>().StartData);
             spoiler.Send(new CancelMatchmakingReq());
@@ -160,7 +160,7 @@ public sealed class SpoilerTests : IDisposable
         }
         server.Search(spoilers[2]);
         server.Search(victim);
-        Assert.Empty(victim.Take<MatchFoundEvt>());
+        Assert.DoesNotContain(victim.Take<MatchFoundEvt>(), found => found.OpponentUserRep!.UserId == spoilers[2].Id);
         Assert.All([regular, server.NewPlayer(place: "203.0.113.2")], other => Assert.True(MayMeet(victim, other)));
         Assert.All([server.NewPlayer(place: theirs), server.NewPlayer(place: "203.0.113.2")], other => Assert.True(MayMeet(spoilers[0], other)));
         server.Run(TimeSpan.FromMinutes(31));

@@ -115,9 +115,10 @@ public sealed class FriendshipTests : IDisposable
         foreach (var pest in pests.Take(3)) kim.Send(new BlockUserReq { TargetUserId = pest.Id }, id: 404);
         Assert.Empty(kim.Take<FriendRequestCancelledEvt>());
         Assert.Equal(["Guest", "Guest", .. honest], Waiting());
-        Assert.False(Ask(server.NewPlayer(place: Flat), kim.Id));
+        kim.Take<FriendRequestReceivedEvt>();
+        Assert.False(IsHeard(server.NewPlayer(name: "Kim, and now?", place: Flat), by: kim));
         server.BecomeRegular(pests[3].Id);
-        Assert.Equal(["I know you read", "Guest", .. honest], Waiting());
+        Assert.Equal(["I know you read", "Guest", .. honest, "Guest"], Waiting());
         Assert.True(Accept(kim, pests[4].Id).BecameFriends);
 
         IEnumerable<string?> Waiting() => kim.SignIn().FriendsInfo!.FriendRequests!.Select(one => one.Name);
@@ -132,7 +133,7 @@ public sealed class FriendshipTests : IDisposable
         Assert.Equal([true, true, true, false], Enumerable.Range(0, 4).Select(_ =>
         {
             var pest = server.NewPlayer(place: School);
-            bool isHeard = Ask(pest, kim.Id);
+            bool isHeard = IsHeard(pest, by: kim);
             pest.Send(new GDPRDeleteAccountReq());
             for (int i = 0; i < 3; i++) Block(pest.Id);
             return isHeard;
@@ -157,16 +158,17 @@ public sealed class FriendshipTests : IDisposable
             kim.Call<BlockUserRes>(new BlockUserReq { TargetUserId = pest.Id }, id: 404);
         }
         Assert.Equal(300, server.Get<Database>().One<int>($"SELECT count(*) FROM blocked_and_gone"));
-        Assert.All(Enumerable.Range(0, 4), i => Assert.False(Ask(server.NewPlayer(place: $"198.51.100.{i}"), kim.Id)));
+        Assert.All(Enumerable.Range(0, 4), i => Assert.False(IsHeard(server.NewPlayer(place: $"198.51.100.{i}"), by: kim)));
     }
 
     /// <summary>A program plays ten games with each of its accounts, and thirty of one address once reached her, each blocked at once.</summary>
     [Fact]
-    public void Who_has_blocked_three_players_of_a_place_is_asked_by_nobody_there_but_whom_she_has_played_and_still_hears_who_was_in_her_club()
+    public void Who_has_blocked_three_players_of_a_place_is_disturbed_by_nobody_there_but_whom_she_has_played_and_still_hears_who_was_in_her_club()
     {
         const string School = "198.51.100.1";
         var kim = server.NewPlayer(level: 20, place: "203.0.113.1");
-        string club = server.FoundClub(kim.Id);
+        string club = server.FoundClub(server.NewPlayer(level: 20, place: "203.0.113.2").Id);
+        server.Admit(club, kim.Id);
         var (mate, opponent, classmate) = (Come(), Come(), Come());
         var pupil = server.NewPlayer(level: 20, place: School);
         server.Admit(club, pupil.Id);
@@ -179,7 +181,7 @@ public sealed class FriendshipTests : IDisposable
         Assert.Equal([true, true, true, false, false], Enumerable.Range(0, 5).Select(_ =>
         {
             var pest = Come();
-            bool isHeard = Ask(pest, kim.Id);
+            bool isHeard = IsHeard(pest, by: kim);
             // Everybody has a phone, and accounts are free.
             var phone = server.ComeFrom("192.0.2.1", pest);
             kim.Send(new BlockUserReq { TargetUserId = pest.Id }, id: 404);
@@ -187,8 +189,8 @@ public sealed class FriendshipTests : IDisposable
             return isHeard;
         }));
 
-        Assert.Equal([false, true], new[] { classmate, opponent }.Select(one => Ask(one, kim.Id)));
-        var late = Come();
+        Assert.Equal([false, true], new[] { classmate, opponent }.Select(one => IsHeard(one, by: kim)));
+        var late = server.NewPlayer(level: 20, place: School);
         server.Admit(club, late.Id);
         Assert.Equal([mate.Id, pupil.Id], Heard("Hello"));
         // Each further block once gave the others their voice back.
@@ -201,7 +203,12 @@ public sealed class FriendshipTests : IDisposable
         late.Send(new LeaveClubReq());
         server.Admit(club, late.Id);
         Assert.Equal([mate.Id, pupil.Id, late.Id], Heard("Who was let in may speak"));
-        Assert.True(Ask(kim, classmate.Id) && Accept(classmate, kim.Id).BecameFriends);
+        // But three pests of a school keep no pupil there from being found and accepted, by her and by her club.
+        server.Do<Clubs>(clubs => clubs.Store(clubs.Get(club) with { Entry = MemberAquireMethod.RequestInvitation }));
+        classmate.AskToJoin(club);
+        Assert.Contains(classmate.Id, server.Get<Clubs>().RequestsTo(club));
+        Assert.Contains(classmate.Id, kim.SignIn().FriendsInfo!.FriendRequests!.Select(one => one.UserId));
+        Assert.True(Accept(kim, classmate.Id).BecameFriends);
 
         IEnumerable<string?> Heard(string text)
         {
@@ -402,6 +409,18 @@ public sealed class FriendshipTests : IDisposable
         bool IsAwake(Resident resident) => resident.IsAwakeAt(server.Now) && resident.IsAwakeAt(server.Now.AddMinutes(2));
     }
 
+    /// <summary>From the thirty-first newcomer of a school on, no resident answered.</summary>
+    [Fact]
+    public void A_resident_answers_everybody_however_many_of_his_school_have_asked()
+    {
+        var open = server.Get<Residents>().All.MaxBy(resident => resident.Sociability)!;
+        var pupils = Enumerable.Range(0, 40).Select(_ => server.NewPlayer(place: "198.51.100.1")).ToList();
+        foreach (var pupil in pupils) Assert.True(Ask(pupil, open.Id));
+        server.Skip(TimeSpan.FromDays(1));
+        Assert.Empty(server.Get<FriendRequests>().AskersOf(open.Id));
+        Assert.All(pupils, pupil => Assert.True(server.Get<Friendships>().AreFriends(pupil.Id, open.Id)));
+    }
+
     [Fact]
     public void A_resident_who_is_shown_playing_can_be_watched_and_is_seen_to_finish()
     {
@@ -470,6 +489,13 @@ public sealed class FriendshipTests : IDisposable
                     .Select(message => $"{message.Text["MAINSERVER_PUSHNOTIFICATION_".Length..]} {message.Values!.Single()}"),
             ];
         }
+    }
+
+    /// <summary>At once, and not only when the list is read.</summary>
+    private static bool IsHeard(TestPlayer asker, TestPlayer by)
+    {
+        Assert.True(Ask(asker, by.Id));
+        return by.Take<FriendRequestReceivedEvt>().Count > 0;
     }
 
     private static bool Ask(TestPlayer asker, string asked) =>

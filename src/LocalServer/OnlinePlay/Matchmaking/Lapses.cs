@@ -75,6 +75,9 @@ public sealed class Lapses(
         && !WasLetDown(userId)
         && (sessions.PlaceOf(userId) is not { } place || TimesOf(place) < MostOfPlace || (TimesOf(userId) == 0 && records.Of(userId).IsOfRegular()));
 
+    /// <summary>His next game is with a resident.</summary>
+    public bool WasLetDown(string userId) => letDown.GetValueOrDefault(userId) is { Games: > 0, Last: var last } && clock.Now < last + Remembered;
+
     private void Count(string who)
     {
         if (lapses.Count > MostKept) lapses.Keys.Where(other => TimesOf(other) == 0).ToList().ForEach(other => lapses.Remove(other));
@@ -89,6 +92,4 @@ public sealed class Lapses(
         if (letDown.Count > MostKept) letDown.Keys.Where(who => !WasLetDown(who)).ToList().ForEach(who => letDown.Remove(who));
         letDown[userId] = (Math.Max(1, encounters.TimesInVain(userId) - 1), clock.Now);
     }
-
-    private bool WasLetDown(string userId) => letDown.GetValueOrDefault(userId) is { Games: > 0, Last: var last } && clock.Now < last + Remembered;
 }

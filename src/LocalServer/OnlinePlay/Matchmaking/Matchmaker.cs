@@ -161,7 +161,8 @@ public sealed class Matchmaker(
         }
         else
         {
-            var wait = meetsPeople && sessions.All.Count > 1 ? WaitInCompany : WaitAlone;
+            // Who was let down has waited already.
+            var wait = lapses.WasLetDown(search.UserId) ? TimeSpan.Zero : meetsPeople && sessions.All.Count > 1 ? WaitInCompany : WaitAlone;
             Put(search with { IsOpen = meetsPeople, Alarm = timers.After(wait, () => Found(search, ResidentFor(search)), isAwaited: true) });
         }
 

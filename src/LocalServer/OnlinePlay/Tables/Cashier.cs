@@ -53,11 +53,12 @@ public sealed class Cashier(Accounts accounts, Ledger ledger, FinishedGames fini
             HasKeptWaiting = ending == Ending.Resigned && table.Seats.All(seat => seat.Computer is null) && table.Seats[1 - winner].IsReady
                 && HasKeptWaiting(table, 1 - winner),
         };
-        // Nobody pays for a game that went on without him after the server was off.
-        long won = table.Seats[1 - winner].IsReady ? Math.Min(game.Winner.Staked, game.Loser.Staked) : 0;
+        // Who isn't back since the server was off or slept has lost nothing, neither coins nor a cup, and the other has won nothing.
+        bool counts = table.Seats[1 - winner].IsReady;
+        long won = counts ? Math.Min(game.Winner.Staked, game.Loser.Staked) : 0;
         Pay(game.Winner, game.Winner.Staked + won, CoinChangeReason.BET_GAME_WIN);
         Pay(game.Loser, game.Loser.Staked - won, CoinChangeReason.BET_GAME_LOSE);
-        finishedGames.Report(game);
+        if (counts) finishedGames.Report(game);
         return new GameWonEvt
         {
             SeatId = winner,

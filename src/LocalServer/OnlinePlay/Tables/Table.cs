@@ -90,7 +90,7 @@ public sealed class Seat
 
     public byte[] TokenHash { get; init; } = [];
 
-    /// <summary>Once the game runs, all are but who hasn't come back since the server was off.</summary>
+    /// <summary>Once the game runs, all are but who hasn't been heard since the server was off, or its machine slept.</summary>
     public bool IsReady { get; set; }
 
     /// <summary>Before the game: so long what it has said holds, in the table's own time.</summary>

@@ -116,8 +116,13 @@ public sealed class Tables(Database db, TableTime time, Audience audience, Timer
     /// <exception cref="Refusal">The socket has joined none.</exception>
     public void Change(TableSocket socket, Action<Table, Attendee> change)
     {
-        if (audience.Find(socket) is not { } attendee || Change(attendee.TableId, table => change(table, attendee)) is null)
-            throw new Refusal("This socket is at no table");
+        if (audience.Find(socket) is not { } attendee || Change(attendee.TableId, Let) is null) throw new Refusal("This socket is at no table");
+
+        void Let(Table table)
+        {
+            if (table.Phase == TablePhase.Running && !attendee.IsWatcher) table.Seats[attendee.Seat].IsReady = true;
+            change(table, attendee);
+        }
     }
 
     /// <summary>As it is now, for one who only asks: nothing is stored unless something was due.</summary>
@@ -164,13 +169,14 @@ public sealed class Tables(Database db, TableTime time, Audience audience, Timer
             Seat(seat, table);
     }
 
-    /// <summary>Nobody's turn runs out in his sleep.</summary>
+    /// <summary>Nobody's turn runs out in its sleep, and nobody loses what he can't know to go on again.</summary>
     public override void Paused(DateTime from, DateTime until)
     {
         foreach (var table in alarms.Keys.Where(IsAwake).ToList().Select(Load).OfType<Table>().Where(table => table.HasPeople()))
         {
             time.RunUntil(table, from);
             table.Clock.Skip(until);
+            if (table.Phase == TablePhase.Running && until - from > TimeLimits.ToReturn) ExpectPeople(table);
             Store(table);
         }
     }
@@ -197,7 +203,14 @@ public sealed class Tables(Database db, TableTime time, Audience audience, Timer
     private static void Halt(Table table)
     {
         (table.Clock.IsHalted, table.Clock.RejoinBy) = (true, null);
-        foreach (var seat in table.Seats.Where(seat => seat.Computer is null)) (seat.AwayUntil, seat.IsReady) = (null, false);
+        foreach (var seat in table.Seats) seat.AwayUntil = null;
+        ExpectPeople(table);
+    }
+
+    /// <summary>Until he is heard again, nobody's loss counts.</summary>
+    private static void ExpectPeople(Table table)
+    {
+        foreach (var seat in table.Seats.Where(seat => seat.Computer is null)) seat.IsReady = false;
     }
 
     private void Store(Table table)

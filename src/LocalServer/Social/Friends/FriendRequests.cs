@@ -77,13 +77,15 @@ public sealed class FriendRequests(
         }
         else if (!HasAsked(asker, asked))
         {
-            if (friendships.Shuns(asked, asker) || AskedBy(asker, MostWaiting).Count == MostWaiting) return false;
+            if (AskedBy(asker, MostWaiting).Count == MostWaiting) return false;
             if (!places.HaveRoomFor(asker, db.All<string?>($"SELECT origin FROM friend_requests WHERE asked = {asked}"), MostWaiting)) return false;
-            bool isTold = knocks.TryAt(asked, asker, Knock.Friendship);
+            // Three pests of a school would else take the others' word.
+            bool isTold = !friendships.Shuns(asked, asker) && knocks.TryAt(asked, asker, Knock.Friendship);
             if (!isTold && !knocks.TryQuietlyAt(asked, asker, Knock.Friendship)) return false;
             string name = accounts.Get(asker).Name;
             db.Run($"INSERT INTO friend_requests VALUES ({asker}, {asked}, {places.OriginOf(asker)}, {name})");
-            if (!isTold) return true;
+            // A resident reads no list: whom it doesn't hear it never answers.
+            if (!isTold && !accounts.Get(asked).IsResident) return true;
             var face = renown.AskersFor(asked, [(asker, name)])[0];
             sessions.Of(asked).PushFriendRequestReceived(new() { User = face });
             pushes.TellOfRequest(asked, asker, face.Name!);

@@ -88,8 +88,8 @@ public sealed class Friendships(Database db, Places places, Encounters encounter
     /// there pays only for others who have, and not if the two have met in a game today.
     /// </summary>
     /// <param name="isFellow">
-    /// He speaks to their whole club. Nobody is silent there for what others have done who was a member before, or whom people have let in: residents
-    /// let in everybody.
+    /// He speaks to their whole club. Nobody is silent there for what others have done who has really played, who was a member before, or whom people
+    /// have let in: residents let in everybody. And its leader hears all, whom he can send away.
     /// </param>
     public bool Shuns(string userId, string? otherId, bool isFellow = false)
     {
@@ -97,14 +97,12 @@ public sealed class Friendships(Database db, Places places, Encounters encounter
         if (otherId is null || otherId == userId) return false;
         if (WhenSeveral(userId, otherId) is not { } since || AreFriends(userId, otherId)) return false;
         if (records.Of(otherId).IsOfRegular())
-        {
-            if (WhenSeveral(userId, otherId, havePlayed: true) is not { } later || encounters.HavePlayedToday(userId, otherId)) return false;
-            since = later;
-        }
+            return !isFellow && WhenSeveral(userId, otherId, havePlayed: true) is not null && !encounters.HavePlayedToday(userId, otherId);
         return !isFellow || !db.Any($"""
-            SELECT 1 FROM club_members JOIN clubs ON id = club
-            WHERE user = {otherId} AND club = (SELECT club FROM club_members WHERE user = {userId})
-                AND (joined_at < {since} OR (club_members.entry = {MemberAquireMethod.RequestInvitation} AND founded_from IS NOT NULL))
+            SELECT 1 FROM club_members AS own JOIN club_members AS his USING (club) JOIN clubs ON id = club
+            WHERE own.user = {userId} AND his.user = {otherId} AND (
+                own.rank = {ClubMemberRank.Leader} OR his.joined_at < {since}
+                OR (his.entry = {MemberAquireMethod.RequestInvitation} AND founded_from IS NOT NULL))
             """);
     }
 
