@@ -12,7 +12,7 @@ namespace Engine;
 public sealed partial class TextPainter
 {
     /// <summary>Nobody reads more at once, and no line of any label has room for more.</summary>
-    private const int MostLetters = 5000, MostLettersOfLine = 300;
+    private const int MostLetters = 5000, MostLettersOfLine = 500;
 
     private static readonly SKSamplingOptions Smooth = new(SKFilterMode.Linear, SKMipmapMode.Linear);
 
@@ -226,7 +226,7 @@ public sealed partial class TextPainter
         shown = markup ? TextMarkup.Parse(text, style, spans) : text;
         if (!markup && text.Length > 0) spans.Add(new TextSpan(0, text.Length, style));
 
-        string read = BeginningFor(shown, maxLines);
+        string read = BeginningFor(shown, maxLines, LettersOfLine);
         lettersRead = read.Length;
         MakeRoom(read.Length);
         block.Clear();
@@ -379,11 +379,15 @@ public sealed partial class TextPainter
     private static string Cut(string text) =>
         text.Length <= MostLetters ? text : text[..(char.IsHighSurrogate(text[MostLetters - 1]) ? MostLetters - 1 : MostLetters)];
 
+    /// <summary>No letter is as narrow as a sixth of its height; markup may make it smaller.</summary>
+    private int LettersOfLine =>
+        markup || maxWidth is null ? MostLettersOfLine : (int)Math.Clamp(10 + (6 * maxWidth.Value / (style.Size * scale)), 10, MostLettersOfLine);
+
     /// <summary>More than any label can show in so many lines: an emoji counts as one letter, though it may be made of ten.</summary>
-    private static string BeginningFor(string text, int? lines)
+    private static string BeginningFor(string text, int? lines, int lettersOfLine)
     {
         int end = 0;
-        for (int left = Math.Min(lines ?? MostLetters, MostLetters) * MostLettersOfLine; left < text.Length - end; left--)
+        for (int left = Math.Min(lines ?? MostLetters, MostLetters) * lettersOfLine; left < text.Length - end; left--)
         {
             if (left == 0) return text[..end];
             end += StringInfo.GetNextTextElementLength(text.AsSpan(end));
