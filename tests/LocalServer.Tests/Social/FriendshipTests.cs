@@ -1,4 +1,5 @@
 using System.Net;
+using DataMainServer;
 using DataMainServer.ClubService;
 using DataMainServer.Friends;
 using DataMainServer.FriendsGame;
@@ -119,9 +120,11 @@ public sealed class FriendshipTests : IDisposable
         Assert.False(IsHeard(server.NewPlayer(name: "Kim, and now?", place: Flat), by: kim));
         server.BecomeRegular(pests[3].Id);
         Assert.Equal(["I know you read", "Guest", .. honest, "Guest"], Waiting());
+        // The game shows three new ones at each start.
+        Assert.Equal(["I know you read", .. honest], kim.SignIn().FriendsInfo!.FriendRequests!.Select(one => one.Name));
         Assert.True(Accept(kim, pests[4].Id).BecameFriends);
 
-        IEnumerable<string?> Waiting() => kim.SignIn().FriendsInfo!.FriendRequests!.Select(one => one.Name);
+        IEnumerable<string?> Waiting() => ListOf(kim).Select(one => one.Name);
     }
 
     /// <summary>Thirty of one address once asked her, and none was there any more when she blocked him.</summary>
@@ -207,7 +210,7 @@ public sealed class FriendshipTests : IDisposable
         server.Do<Clubs>(clubs => clubs.Store(clubs.Get(club) with { Entry = MemberAquireMethod.RequestInvitation }));
         classmate.AskToJoin(club);
         Assert.Contains(classmate.Id, server.Get<Clubs>().RequestsTo(club));
-        Assert.Contains(classmate.Id, kim.SignIn().FriendsInfo!.FriendRequests!.Select(one => one.UserId));
+        Assert.Contains(classmate.Id, ListOf(kim).Select(one => one.UserId));
         Assert.True(Accept(kim, classmate.Id).BecameFriends);
 
         IEnumerable<string?> Heard(string text)
@@ -497,6 +500,8 @@ public sealed class FriendshipTests : IDisposable
         Assert.True(Ask(asker, by.Id));
         return by.Take<FriendRequestReceivedEvt>().Count > 0;
     }
+
+    private static List<UserRep> ListOf(TestPlayer asked) => asked.Call<GetFriendRequestsRes>(new GetFriendRequestsReq()).FriendRequests!;
 
     private static bool Ask(TestPlayer asker, string asked) =>
         asker.Call<SendFriendRequestRes>(new SendFriendRequestReq { TargetUserId = asked }).RequestAdded;

@@ -51,10 +51,11 @@ public sealed class FriendRequests(
         knocks.Forgive(other, one, Knock.Friendship);
     };
 
+    /// <summary>The game shows new requests at its start. Those of players whom he shuns he finds when he opens the list.</summary>
     public override void FillSnapshot(Account account, AuthenticateRes snapshot) => snapshot.FriendsInfo = new FriendsInfo
     {
         Friends = news.ListFor(account.Id),
-        FriendRequests = AskersFor(account.Id),
+        FriendRequests = AskersFor(account.Id).FindAll(asker => !friendships.Shuns(account.Id, asker.UserId)),
         SentFriendRequests = Reps(AskedBy(account.Id, MostWaiting)),
     };
 
