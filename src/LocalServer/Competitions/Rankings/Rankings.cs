@@ -17,7 +17,7 @@ public sealed class Rankings(
     /// <summary>What lies no further ahead waits for its day.</summary>
     private const int DaysAhead = 7;
 
-    private const int PaidAtOnce = 10;
+    private const int PaidAtOnce = 10, ForgottenAtOnce = 1000;
 
     /// <summary>Whoever has won stands in a ranking for ever, and anybody may ask for it. Who comes behind so many is told the next rank.</summary>
     private const int MostShown = 50_000;
@@ -166,7 +166,10 @@ public sealed class Rankings(
                     Reward([.. own.OrderByDescending(rank => rank.Prize.Coins)], end);
             }
         }
-        db.Run($"DELETE FROM winnings WHERE day > {AllTime} AND day < {Today - 1} AND is_settled");
+        timers.Repeat(() => db.Run($"""
+            DELETE FROM winnings WHERE rowid IN (
+                SELECT rowid FROM winnings WHERE day > {AllTime} AND day < {Today - 1} AND is_settled LIMIT {ForgottenAtOnce})
+            """) == ForgottenAtOnce);
     }
 
     private IEnumerable<Rank> RanksOf(IEnumerable<Line> lines, string? country) => PrizesIn(country) is not { } prizes ? [] :
