@@ -1,3 +1,5 @@
+using System.Collections.Concurrent;
+
 namespace LocalServer;
 
 /// <summary>
@@ -5,17 +7,27 @@ namespace LocalServer;
 /// comes once a minute, and no more than a few different ones do, of notes and of faults. None do while a console takes nothing, as when its
 /// user marks text there: players would wait for him.
 /// </summary>
-public sealed class BoundedLog(TextWriter notes, TextWriter faults, TimeProvider? time = null)
+public sealed class BoundedLog
 {
     private const int MostLinesInMinute = 30;
 
     private static readonly TimeSpan LongestWait = TimeSpan.FromSeconds(0.5);
 
+    private readonly TextWriter notes, faults;
+    private readonly TimeProvider time;
     private readonly Lock access = new();
     private readonly Dictionary<(TextWriter To, string Line), int> written = [];
     private long minute;
     private int unwritten;
+    private readonly BlockingCollection<Task> toWrite = [];
     private Task writing = Task.CompletedTask;
+
+    public BoundedLog(TextWriter notes, TextWriter faults, TimeProvider? time = null)
+    {
+        (this.notes, this.faults, this.time) = (notes, faults, time ?? TimeProvider.System);
+        // From the start on: when a line tells that something is used up, there may be no other thread left.
+        new Thread(WriteLines) { IsBackground = true, Name = "Log" }.Start();
+    }
 
     public ServerLog ToLog() => new(line => Write(notes, line), line => Write(faults, line));
 
@@ -25,7 +37,7 @@ public sealed class BoundedLog(TextWriter notes, TextWriter faults, TimeProvider
         line = string.Concat(line.Where(static c => c is '\n' or '\t' || !char.IsControl(c)));
         lock (access)
         {
-            long now = (time ?? TimeProvider.System).GetUtcNow().ToUnixTimeSeconds() / 60;
+            long now = time.GetUtcNow().ToUnixTimeSeconds() / 60;
             if (now != minute && writing.IsCompleted)
             {
                 minute = now;
@@ -53,7 +65,8 @@ public sealed class BoundedLog(TextWriter notes, TextWriter faults, TimeProvider
 
     private void Put(TextWriter to, string text)
     {
-        writing = Task.Factory.StartNew(Put, CancellationToken.None, TaskCreationOptions.LongRunning, TaskScheduler.Default);
+        writing = new Task(Put);
+        toWrite.Add(writing);
         writing.Wait(LongestWait);
 
         void Put()
@@ -62,10 +75,15 @@ public sealed class BoundedLog(TextWriter notes, TextWriter faults, TimeProvider
             {
                 to.WriteLine(text);
             }
-            catch (Exception e) when (e is IOException or ObjectDisposedException or UnauthorizedAccessException)
+            catch (Exception)
             {
                 // There is nowhere left to say it.
             }
         }
+    }
+
+    private void WriteLines()
+    {
+        foreach (var line in toWrite.GetConsumingEnumerable()) line.RunSynchronously();
     }
 }

@@ -1,3 +1,4 @@
+using DataMainServer.BattlePassService;
 using DataMainServer.CollectablesService;
 using DataMainServer.GameEvents;
 using DataMainServer.SpinningFrenzyEvent;
@@ -61,6 +62,19 @@ public sealed class FrenzyTests : IDisposable
         var owned = server.Get<Collectables>();
         Assert.Equal([true, true, false], Dice.Take(3).Select(dice => owned.Owns(ann.Id, DiceCollectablesId, dice.Id)).ToList());
         Assert.Single(server.Get<Notifications>().Of(ann.Id));
+    }
+
+    /// <summary>Programs had thousands of them, and the server once stood still for a second and a half for each of these players.</summary>
+    [Fact]
+    public void More_full_bars_than_there_are_dice_are_one_sum_when_the_event_ends()
+    {
+        Fill(spins: 3);
+        server.Do<Shelf<Frenzy.Progress>>(all => all.Put(ann.Id, all.Find(ann.Id)! with { Points = 100 * (Dice.Length + 10_000) }));
+        long before = ann.Coins;
+        server.Skip(TimeSpan.FromDays(5));
+        Assert.Equal(before + (10_000 * 25_000), ann.Coins);
+        var left = Assert.Single(server.Get<Notifications>().Of(ann.Id));
+        Assert.Equal(Dice.Length + 1, Records.Read<UncollectedRewardsNotification>(left.Data!).Uncollected!.Count);
     }
 
     private void Spin()

@@ -20,12 +20,14 @@ public sealed class BoundedLogTests
         Assert.Equal("la52;c;dG9kter", faults.ToString().Trim());
     }
 
+    /// <summary>Each line once began a thread. While strangers held all file handles none could begin, and that ended the server.</summary>
     [Fact]
-    public void A_log_on_a_full_disk_ends_nothing()
+    public void A_line_that_cannot_be_written_ends_nothing_and_none_needs_a_new_thread()
     {
-        var log = new BoundedLog(new FullDisk(), new FullDisk()).ToLog();
-        log.Note("first");
-        log.Fault("second");
+        var disk = new FullDisk();
+        var log = new BoundedLog(disk, disk).ToLog();
+        for (int i = 0; i < 20; i++) log.Note($"line {i}");
+        Assert.Equal((20, 1), (disk.Writers.Count, disk.Writers.Distinct().Count()));
     }
 
     /// <summary>With the first click into a console's window, or Ctrl+S, the whole game once stood.</summary>
@@ -64,6 +66,12 @@ public sealed class BoundedLogTests
 
     private sealed class FullDisk : StringWriter
     {
-        public override void WriteLine(string? value) => throw new IOException("No space left on device");
+        public List<Thread> Writers { get; } = [];
+
+        public override void WriteLine(string? value)
+        {
+            Writers.Add(Thread.CurrentThread);
+            throw Writers.Count % 2 == 0 ? new IOException("No space left on device") : new OutOfMemoryException();
+        }
     }
 }

@@ -493,6 +493,8 @@ public sealed class StrangerTests
             using var client = new TcpClient("127.0.0.1", host.Address.Port);
             client.Client.Send("GET /minversion.txt HTTP/1.1\r\nHost: localhost\r\n\r\n"u8);
             client.LingerState = new(true, 0);
+            // Of those who come much faster than the machine clears them away, some are refused.
+            while (came < (i / 2) - 200) await Task.Delay(1);
         }
         var patience = Stopwatch.StartNew();
         // On a busy machine the last are still coming when for a moment nobody is inside.

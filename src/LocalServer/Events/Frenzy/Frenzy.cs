@@ -61,7 +61,9 @@ public sealed class Frenzy(
             if (bars == 0) continue;
             shelf.Put(userId, progress with { Points = progress.Points % rules.MaxPoints, Claims = progress.Claims + bars });
             var dice = LackingDice(userId).Take(bars).Select(static dice => new Prize { Dice = dice.Id }).ToList();
-            leftovers.HandOver(userId, [.. dice, .. Enumerable.Repeat(new Prize { Coins = rules.CoinsIfAllDiceUnlocked }, bars - dice.Count)]);
+            // A program fills thousands, and everybody waits while they are handed over.
+            long coins = (long)rules.CoinsIfAllDiceUnlocked * (bars - dice.Count);
+            leftovers.HandOver(userId, coins == 0 ? dice : [.. dice, new Prize { Coins = coins }]);
         }
     }
 

@@ -18,16 +18,35 @@ internal sealed class Crowd(int mostOfOnePlace, int mostInAll)
     /// <summary>Encrypted, each can take 150 KB of memory before it says anything, and a small machine has one gigabyte.</summary>
     private const int MostLines = 4000;
 
+    /// <summary>So many files are open while nobody is there, and some more while the database is copied. Each thread that begins needs some, too.</summary>
+    private const int OwnHandles = 300;
+
+    private const int FewestLines = 50;
+
     private const long MostBytesOfOnePlace = 40_000_000, MostBytesInAll = 100_000_000;
 
     private readonly Dictionary<string, Party> parties = [];
     private int count;
+    private volatile int leaving;
     private long bytes;
 
+    /// <summary>Beside those who are here, so many may be on their way in or out; see <see cref="Gate"/>.</summary>
+    public int MostOnTheWay => mostInAll / 2;
+
+    /// <summary>
+    /// Who had to go before he said anything, and isn't cleared away yet. Who has spoken doesn't count: he has paid, and what he asked for may take long.
+    /// </summary>
+    public int Leaving => leaving;
+
     /// <summary>For a server on this machine, which needs file handles for other things too.</summary>
-    public static Crowd For(ServerOptions options)
+    /// <exception cref="StartFailure">There are too few.</exception>
+    public static Crowd For(ServerOptions options) => For(options, FileHandles());
+
+    public static Crowd For(ServerOptions options, int fileHandles)
     {
-        int most = Math.Min(MostLines, FileHandles() / 2);
+        int most = Math.Min(MostLines, (fileHandles - OwnHandles) / 2);
+        if (most < FewestLines)
+            throw new StartFailure($"The server needs {OwnHandles + (2 * FewestLines)} open files, and the system allows it {fileHandles} (ulimit -n).");
         return new Crowd(options.BoundsStrangers ? Math.Min(1000, most / 4) : most, most);
     }
 
@@ -56,7 +75,11 @@ internal sealed class Crowd(int mostOfOnePlace, int mostInAll)
             if (party.Guests.Count > party.Room) party.Room = mostOfOnePlace + party.Count(players: true);
             if (party.Guests.Count > party.Room) gone = party.LeastMissed(amongPlayers: false);
             else if (count > mostInAll) gone = LeastMissed();
-            gone.ForEach(Remove);
+            foreach (var one in gone)
+            {
+                Remove(one);
+                if (one.IsLeaving = !one.HasSpoken) leaving++;
+            }
         }
         gone.ForEach(one => one.SendAway());
         return guest;
@@ -71,7 +94,11 @@ internal sealed class Crowd(int mostOfOnePlace, int mostInAll)
 
     private void Leave(Guest guest)
     {
-        lock (parties) Remove(guest);
+        lock (parties)
+        {
+            Remove(guest);
+            if (guest.IsLeaving) leaving--;
+        }
     }
 
     private void Hold(Guest guest, int more)
@@ -175,6 +202,9 @@ internal sealed class Crowd(int mostOfOnePlace, int mostInAll)
         internal long Since { get; set; }
 
         internal bool IsGone { get; set; }
+
+        /// <inheritdoc cref="Crowd.Leaving"/>
+        internal bool IsLeaving { get; set; }
 
         /// <summary>In the list of its place.</summary>
         internal LinkedListNode<Guest> Seat => field ??= new(this);

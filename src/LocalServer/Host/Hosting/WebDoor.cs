@@ -70,6 +70,7 @@ internal sealed partial class WebDoor : IDisposable
     private readonly ServerLoop loop;
     private readonly string scheme, host;
     private readonly Crowd crowd;
+    private readonly Gate gate;
     private readonly Purses purses;
     private readonly SlowWork beside = new(MostBeside), signing = new(MostBeside);
     private readonly PartitionedRateLimiter<string> besideOfPlace = PartitionedRateLimiter.Create<string, string>(
@@ -82,6 +83,7 @@ internal sealed partial class WebDoor : IDisposable
     public WebDoor(ServerLoop loop, ServerOptions options, string host, IPEndPoint endPoint, X509Certificate2? certificate)
     {
         (this.loop, this.host, purses, crowd) = (loop, host, new Purses(options), Crowd.For(options));
+        gate = new Gate(crowd, Listen, new() { MaxReadBufferSize = MostBytesUnread });
         scheme = certificate is null ? Uri.UriSchemeHttp : Uri.UriSchemeHttps;
         var builder = WebApplication.CreateEmptyBuilder(new WebApplicationOptions { ContentRootPath = AppContext.BaseDirectory });
         builder.Services.AddSingleton<IHostLifetime, NoSignals>();
@@ -127,11 +129,7 @@ internal sealed partial class WebDoor : IDisposable
             });
         });
         if (certificate is not null) builder.WebHost.UseKestrelHttpsConfiguration();
-        builder.Services.Configure<SocketTransportOptions>(sockets =>
-        {
-            sockets.MaxReadBufferSize = MostBytesUnread;
-            sockets.CreateBoundListenSocket = Listen;
-        });
+        builder.Services.AddSingleton<IConnectionListenerFactory>(gate);
         app = builder.Build();
         app.Use((context, next) =>
         {
@@ -195,6 +193,7 @@ internal sealed partial class WebDoor : IDisposable
     private async Task Welcome(ConnectionContext connection, ConnectionDelegate next)
     {
         string place = Crowd.PlaceOf((connection.RemoteEndPoint as IPEndPoint)?.Address);
+        gate.NoteArrival();
         using var guest = crowd.Enter(place, () => connection.Abort());
         connection.Features.Set(guest);
         using var end = connection.ConnectionClosed.Register(guest.HangUp);

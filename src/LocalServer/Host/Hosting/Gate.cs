@@ -1,0 +1,128 @@
+using System.Net;
+using System.Net.Sockets;
+using System.Runtime.InteropServices;
+using System.Threading.Channels;
+using Microsoft.AspNetCore.Connections;
+using Microsoft.AspNetCore.Server.Kestrel.Transport.Sockets;
+using Microsoft.Extensions.Logging.Abstractions;
+
+namespace LocalServer;
+
+/// <summary>
+/// Takes connections from the kernel, no faster than they enter the <see cref="Crowd"/>: each holds a file handle, and without any left the process
+/// would end. A few machines can come and go forty thousand times a second, and everybody else stands in the same line. So it has a thread of its
+/// own, and while many are on their way, most of those from the same place are closed before anything is made of them.
+/// </summary>
+internal sealed class Gate(Crowd crowd, Func<EndPoint, Socket> bind, SocketConnectionFactoryOptions options, TimeProvider? time = null)
+    : IConnectionListenerFactory, IConnectionListener
+{
+    /// <summary>So many of each place are let in during a second in which many are on their way: a class that comes back, and little of a flood.</summary>
+    private const int FewOfOnePlace = 100;
+
+    /// <summary>The system may keep fewer. Who comes when so many wait isn't heard, and tries again after a second.</summary>
+    private const int MostWaiting = 4096;
+
+    private static readonly TimeSpan Moment = TimeSpan.FromMilliseconds(1);
+
+    private readonly Channel<Socket> letIn = Channel.CreateUnbounded<Socket>();
+    private readonly SocketConnectionContextFactory connections = new(options, NullLogger.Instance);
+    private readonly Dictionary<string, int> cameInSecond = [];
+    private Socket line = null!;
+    private int coming;
+    private long second;
+    private bool isThronged;
+    private volatile bool isClosed;
+
+    public EndPoint EndPoint => line.LocalEndPoint!;
+
+    public ValueTask<IConnectionListener> BindAsync(EndPoint endpoint, CancellationToken cancellationToken = default)
+    {
+        try
+        {
+            line = bind(endpoint);
+            line.Listen(MostWaiting);
+        }
+        catch (SocketException e) when (e.SocketErrorCode == SocketError.AddressAlreadyInUse)
+        {
+            throw new AddressInUseException(e.Message, e);
+        }
+        new Thread(LetIn) { IsBackground = true, Name = "Gate" }.Start();
+        return new(this);
+    }
+
+    public async ValueTask<ConnectionContext?> AcceptAsync(CancellationToken cancellationToken = default)
+    {
+        while (await letIn.Reader.WaitToReadAsync(cancellationToken))
+        {
+            if (!letIn.Reader.TryRead(out var socket)) continue;
+            try
+            {
+                socket.NoDelay = true;
+                return connections.Create(socket);
+            }
+            catch (Exception e) when (e is SocketException or OutOfMemoryException)
+            {
+                // He has gone, or there is no room for him. The next may have more luck.
+                NoteArrival();
+                socket.Dispose();
+            }
+        }
+        return null;
+    }
+
+    /// <summary>Somebody has entered the crowd, and counts there.</summary>
+    public void NoteArrival() => Interlocked.Decrement(ref coming);
+
+    public ValueTask UnbindAsync(CancellationToken cancellationToken = default)
+    {
+        isClosed = true;
+        line.Dispose();
+        return default;
+    }
+
+    public async ValueTask DisposeAsync()
+    {
+        await UnbindAsync();
+        connections.Dispose();
+    }
+
+    private bool AreMany(int most) => Volatile.Read(ref coming) + crowd.Leaving >= most;
+
+    private void LetIn()
+    {
+        while (!isClosed)
+        {
+            try
+            {
+                while (AreMany(crowd.MostOnTheWay) && !isClosed) Thread.Sleep(Moment);
+                var socket = line.Accept();
+                if (IsWelcome(Crowd.PlaceOf((socket.RemoteEndPoint as IPEndPoint)?.Address)))
+                {
+                    Interlocked.Increment(ref coming);
+                    letIn.Writer.TryWrite(socket);
+                }
+                // The other side hears of it at once, and the kernel keeps nothing of it.
+                else socket.Close(0);
+            }
+            catch (Exception e) when (e is SocketException or ObjectDisposedException or OutOfMemoryException)
+            {
+                // It is closed, or for a moment there was no handle.
+                Thread.Sleep(Moment);
+            }
+        }
+        letIn.Writer.Complete();
+    }
+
+    private bool IsWelcome(string place)
+    {
+        long now = (time ?? TimeProvider.System).GetUtcNow().ToUnixTimeSeconds();
+        if (now != second)
+        {
+            (second, isThronged) = (now, false);
+            cameInSecond.Clear();
+        }
+        isThronged |= AreMany(crowd.MostOnTheWay / 2);
+        ref int ofPlace = ref CollectionsMarshal.GetValueRefOrAddDefault(cameInSecond, place, out _);
+        return ++ofPlace <= FewOfOnePlace || !isThronged;
+    }
+}

@@ -1,0 +1,84 @@
+using System.Net;
+using System.Net.Sockets;
+using Microsoft.AspNetCore.Connections;
+using Microsoft.AspNetCore.Server.Kestrel.Transport.Sockets;
+
+namespace LocalServer.Tests;
+
+public sealed class GateTests
+{
+    private static readonly TimeSpan Patience = TimeSpan.FromMinutes(1);
+
+    /// <summary>Lines that only came and went, from eight addresses, once took all file handles within seconds, and that ended the server.</summary>
+    [Fact]
+    public async Task While_many_are_on_their_way_few_of_a_place_are_let_in_and_nobody_beyond_the_bound()
+    {
+        Assert.SkipWhen(OperatingSystem.IsMacOS(), "It has one address for itself.");
+        var crowd = new Crowd(mostOfOnePlace: 100, mostInAll: 400);
+        await using var gate = new Gate(crowd, SocketTransportOptions.CreateDefaultBoundListenSocket, new(), new SteppedTime());
+        await gate.BindAsync(new IPEndPoint(IPAddress.Loopback, 0));
+        List<Socket> flood = Come("127.0.0.1", 150), others = Come("127.0.0.2", 100);
+        List<ConnectionContext> letIn = [];
+        for (int i = 0; i < 200; i++) letIn.Add((await gate.AcceptAsync().AsTask().WaitAsync(Patience))!);
+        Assert.True(SpinWait.SpinUntil(() => flood.Count(HasEnded) == 50, Patience));
+        Assert.DoesNotContain(others, HasEnded);
+
+        others.AddRange(Come("127.0.0.3", 1));
+        var next = gate.AcceptAsync().AsTask();
+        await Task.Delay(100);
+        Assert.False(next.IsCompleted);
+        gate.NoteArrival();
+        letIn.Add((await next.WaitAsync(Patience))!);
+        foreach (var connection in letIn) await connection.DisposeAsync();
+        flood.Concat(others).ToList().ForEach(socket => socket.Dispose());
+
+        List<Socket> Come(string from, int count) => [.. Enumerable.Range(0, count).Select(_ =>
+        {
+            var socket = new Socket(SocketType.Stream, ProtocolType.Tcp);
+            socket.Bind(new IPEndPoint(IPAddress.Parse(from), 0));
+            try
+            {
+                socket.Connect(gate.EndPoint);
+            }
+            catch (SocketException)
+            {
+                // It was refused so soon.
+            }
+            return socket;
+        })];
+
+        static bool HasEnded(Socket socket) => !socket.Connected || socket.Poll(0, SelectMode.SelectRead);
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Who_had_to_go_is_on_his_way_until_he_is_cleared_away_unless_he_has_asked_for_something(bool speaks)
+    {
+        var crowd = new Crowd(mostOfOnePlace: 40, mostInAll: 1000);
+        List<Crowd.Guest> guests = [];
+        int gone = 0;
+        for (int i = 0; i < 100; i++)
+        {
+            guests.Add(crowd.Enter("place", () => gone++));
+            if (speaks) guests[^1].Speak();
+        }
+        Assert.InRange(gone, 60, 70);
+        Assert.InRange(crowd.Leaving, speaks ? 0 : gone, speaks ? 2 : gone);
+        guests.ForEach(guest => guest.Dispose());
+        Assert.Equal(0, crowd.Leaving);
+    }
+
+    [Theory]
+    [InlineData(400)]
+    [InlineData(1024)]
+    [InlineData(20_000)]
+    public void A_full_house_leaves_file_handles_for_everything_else(int handles)
+    {
+        const int OfServerAlone = 200;
+        // As many are here as may be on their way, and as many again.
+        int taken = 3 * Crowd.For(new ServerOptions(), handles).MostOnTheWay;
+        Assert.InRange(taken, 50, handles - OfServerAlone - 100);
+        Assert.Throws<StartFailure>(() => Crowd.For(new ServerOptions(), OfServerAlone));
+    }
+}
