@@ -16,8 +16,11 @@ namespace LocalServer;
 internal sealed class Gate(Crowd crowd, Func<EndPoint, Socket> bind, SocketConnectionFactoryOptions options, TimeProvider? time = null)
     : IConnectionListenerFactory, IConnectionListener
 {
-    /// <summary>So many of each place are let in during a second in which many are on their way: a class that comes back, and little of a flood.</summary>
-    private const int FewOfOnePlace = 100;
+    /// <summary>
+    /// While many are on their way, the places share so many in a second: a class that comes back is let in, and little of a flood. Who comes from one of
+    /// hundreds still needs a few connections.
+    /// </summary>
+    private const int MostInSecond = 1000, FewestOfOnePlace = 10;
 
     /// <summary>The system may keep fewer. Who comes when so many wait isn't heard, and tries again after a second.</summary>
     private const int MostWaiting = 4096;
@@ -123,6 +126,6 @@ internal sealed class Gate(Crowd crowd, Func<EndPoint, Socket> bind, SocketConne
         }
         isThronged |= AreMany(crowd.MostOnTheWay / 2);
         ref int ofPlace = ref CollectionsMarshal.GetValueRefOrAddDefault(cameInSecond, place, out _);
-        return ++ofPlace <= FewOfOnePlace || !isThronged;
+        return ++ofPlace <= Math.Max(FewestOfOnePlace, MostInSecond / cameInSecond.Count) || !isThronged;
     }
 }
