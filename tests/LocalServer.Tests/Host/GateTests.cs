@@ -17,9 +17,9 @@ public sealed class GateTests
         var crowd = new Crowd(mostOfOnePlace: 100, mostInAll: 400);
         await using var gate = new Gate(crowd, SocketTransportOptions.CreateDefaultBoundListenSocket, new(), new SteppedTime());
         await gate.BindAsync(new IPEndPoint(IPAddress.Loopback, 0));
-        List<Socket> others = [.. Enumerable.Range(1, 20).SelectMany(i => Come($"127.0.1.{i}", 5))], flood = Come("127.0.0.1", 150);
-        Assert.True(SpinWait.SpinUntil(() => flood.Count(HasEnded) > 100, Patience));
-        others.AddRange(Enumerable.Range(1, 53).SelectMany(i => Come($"127.0.2.{i}", 1)));
+        List<Socket> others = [.. Enumerable.Range(1, 10).SelectMany(i => Come($"127.0.1.{i}", 10))], flood = Come("127.0.0.1", 150);
+        Assert.True(SpinWait.SpinUntil(() => flood.Count(HasEnded) == 101, Patience));
+        others.AddRange(Enumerable.Range(1, 51).SelectMany(i => Come($"127.0.2.{i}", 1)));
         List<ConnectionContext> letIn = [];
         for (int i = 0; i < 200; i++) letIn.Add((await gate.AcceptAsync().AsTask().WaitAsync(Patience))!);
         Assert.DoesNotContain(others, HasEnded);
