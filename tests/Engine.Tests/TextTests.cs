@@ -33,6 +33,37 @@ public sealed class TextTests
         Assert.InRange(painter.LineCount, 10, 1000);
     }
 
+    /// <summary>The work is counted by the memory that it takes. A list of texts in short Arabic words once stopped the window for 14 s.</summary>
+    [Theory]
+    [InlineData("مر ")]
+    [InlineData("שלום ")]
+    [InlineData("नमस्ते ")]
+    [InlineData("😀 a")]
+    [InlineData("aა漢ש")]
+    public void A_text_of_twice_the_length_takes_twice_the_work_and_none_more_than_its_lines_can_show(string words)
+    {
+        // The first one opens fonts.
+        WorkFor(4000);
+        Assert.InRange(WorkFor(4000), 1, 3 * WorkFor(2000));
+        Assert.InRange(WorkFor(4000, lines: 2), 1, WorkFor(1000));
+
+        var (all, beginning) = (Write(4000, lines: 2), Write(500, lines: 2));
+        Assert.Equal((true, beginning.Size, beginning.CutAt), (all.IsCut, all.Size, all.CutAt));
+        Assert.Equal(all.Text, all.Shown);
+        Assert.Equal(beginning.CaretAt(500), all.CaretAt(4000));
+
+        TextPainter Write(int letters, int? lines = null) =>
+            new() { Style = Plain, MaxWidth = 400, MaxLines = lines, Text = string.Concat(Enumerable.Repeat(words, letters))[..letters] };
+
+        long WorkFor(int letters, int? lines = null)
+        {
+            var painter = Write(letters, lines);
+            long before = GC.GetAllocatedBytesForCurrentThread();
+            Assert.True(painter.Size.Y > 0);
+            return GC.GetAllocatedBytesForCurrentThread() - before;
+        }
+    }
+
     [Theory]
     [InlineData("Spin again and win up to a hundred times as much!", true)]
     [InlineData("Spin again and win up to a hundred times as\nmuch!", false)]

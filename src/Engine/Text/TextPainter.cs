@@ -1,3 +1,4 @@
+using System.Globalization;
 using System.Numerics;
 using SkiaSharp;
 using Topten.RichTextKit;
@@ -10,8 +11,8 @@ namespace Engine;
 /// </summary>
 public sealed partial class TextPainter
 {
-    /// <summary>Nobody reads more at once, and what Arabic letters take grows with the square of their number.</summary>
-    private const int MostLetters = 5000;
+    /// <summary>Nobody reads more at once, and no line of any label has room for more.</summary>
+    private const int MostLetters = 5000, MostLettersOfLine = 500;
 
     private static readonly SKSamplingOptions Smooth = new(SKFilterMode.Linear, SKMipmapMode.Linear);
 
@@ -26,6 +27,7 @@ public sealed partial class TextPainter
     private float? maxWidth;
     private int? maxLines;
     private float alignment, scale = 1;
+    private int lettersRead, room = 100;
     private Vector2 size;
 
     static TextPainter() => FontFallback.CharacterMatcher = Fonts.Instance;
@@ -224,19 +226,38 @@ public sealed partial class TextPainter
         shown = markup ? TextMarkup.Parse(text, style, spans) : text;
         if (!markup && text.Length > 0) spans.Add(new TextSpan(0, text.Length, style));
 
+        string read = BeginningFor(shown, maxLines, LettersOfLine);
+        lettersRead = read.Length;
+        MakeRoom(read.Length);
         block.Clear();
         block.MaxWidth = maxWidth;
         block.MaxLines = maxLines;
-        string settled = DirectionMarks.Settle(shown);
+        string settled = DirectionMarks.Settle(read);
         bool turns = WritingDirection.HasLettersFromRight(settled);
         foreach (var span in spans)
         {
-            if (turns) AddAmongLettersFromRight(settled.AsSpan(span.Start, span.Length), span.Style);
-            else Add(settled.AsSpan(span.Start, span.Length), span.Style);
+            if (span.Start >= settled.Length) break;
+            var part = settled.AsSpan(span.Start, Math.Min(span.Length, settled.Length - span.Start));
+            if (turns) AddAmongLettersFromRight(part, span.Style);
+            else Add(part, span.Style);
         }
         // An empty line at the end exists only if something stands on it.
-        if (shown.EndsWith('\n')) block.AddText("\u200B", Letters(spans[^1].Style));
+        if (read.EndsWith('\n')) block.AddText("\u200B", Letters(spans[^1].Style));
         PlaceLines();
+    }
+
+    /// <summary>
+    /// For each stretch of letters that share a font, the block moves all letters before it to a place that has just room for one more
+    /// stretch: with words of another writing, the work grows with the square of their number. A single stretch makes the room at once.
+    /// </summary>
+    private void MakeRoom(int letters)
+    {
+        if (letters <= room) return;
+        room = letters * 2;
+        block.Clear();
+        (block.MaxWidth, block.MaxLines) = (null, null);
+        block.AddText(new string('x', room), Letters(style));
+        block.Layout();
     }
 
     private void BreakAt(float? width)
@@ -357,6 +378,22 @@ public sealed partial class TextPainter
 
     private static string Cut(string text) =>
         text.Length <= MostLetters ? text : text[..(char.IsHighSurrogate(text[MostLetters - 1]) ? MostLetters - 1 : MostLetters)];
+
+    /// <summary>No letter is as narrow as a sixth of its height; markup may make it smaller.</summary>
+    private int LettersOfLine =>
+        markup || maxWidth is null ? MostLettersOfLine : (int)Math.Clamp(10 + (6 * maxWidth.Value / (style.Size * scale)), 10, MostLettersOfLine);
+
+    /// <summary>More than any label can show in so many lines: an emoji counts as one letter, though it may be made of ten.</summary>
+    private static string BeginningFor(string text, int? lines, int lettersOfLine)
+    {
+        int end = 0;
+        for (int left = Math.Min(lines ?? MostLetters, MostLetters) * lettersOfLine; left < text.Length - end; left--)
+        {
+            if (left == 0) return text[..end];
+            end += StringInfo.GetNextTextElementLength(text.AsSpan(end));
+        }
+        return text;
+    }
 
     private void Change<T>(ref T field, T value)
     {

@@ -46,6 +46,9 @@ public sealed class Accounts(Database db, ServerClock clock, Random luck, Featur
 
     public List<Account> Residents() => db.All<Account>($"SELECT * FROM accounts WHERE is_resident");
 
+    /// <summary>The whole of each takes ten times as long, and whoever looks for a game asks for all.</summary>
+    public List<(string Id, int Level)> LevelsOfResidents() => db.All<(string, int)>($"SELECT id, level FROM accounts WHERE is_resident");
+
     public UserRep RepOf(string userId) => RepOf(Get(userId));
 
     public UserRep RepOf(Account account)

@@ -68,7 +68,7 @@ public sealed class Residents(
     public Account? FindOpponent(int level, Room room, IEnumerable<string> engaged, params IEnumerable<string> avoided)
     {
         var notFree = engaged.ToHashSet();
-        var near = accounts.Residents().Where(account => !notFree.Contains(account.Id))
+        var near = accounts.LevelsOfResidents().Where(account => !notFree.Contains(account.Id))
             .OrderBy(account => account.Level < room.MinLevel)
             .ThenBy(account => Math.Abs(account.Level - level) + (IsAwake(account.Id) ? 0 : 3))
             .Take(FurthestNeighbour).ExceptBy(avoided, account => account.Id).Take(Neighbours).ToList();

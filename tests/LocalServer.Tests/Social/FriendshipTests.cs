@@ -409,6 +409,18 @@ public sealed class FriendshipTests : IDisposable
         bool IsAwake(Resident resident) => resident.IsAwakeAt(server.Now) && resident.IsAwakeAt(server.Now.AddMinutes(2));
     }
 
+    /// <summary>From the thirty-first newcomer of a school on, no resident answered.</summary>
+    [Fact]
+    public void A_resident_answers_everybody_however_many_of_his_school_have_asked()
+    {
+        var open = server.Get<Residents>().All.MaxBy(resident => resident.Sociability)!;
+        var pupils = Enumerable.Range(0, 40).Select(_ => server.NewPlayer(place: "198.51.100.1")).ToList();
+        foreach (var pupil in pupils) Assert.True(Ask(pupil, open.Id));
+        server.Skip(TimeSpan.FromDays(1));
+        Assert.Empty(server.Get<FriendRequests>().AskersOf(open.Id));
+        Assert.All(pupils, pupil => Assert.True(server.Get<Friendships>().AreFriends(pupil.Id, open.Id)));
+    }
+
     [Fact]
     public void A_resident_who_is_shown_playing_can_be_watched_and_is_seen_to_finish()
     {

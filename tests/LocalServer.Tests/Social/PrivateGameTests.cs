@@ -248,6 +248,21 @@ public sealed class PrivateGameTests : IDisposable
         Assert.Equal(JoinGameResult.SUCCESS, Join(cleo, code));
     }
 
+    /// <summary>Thirty accounts of a school once kept all its newcomers from their games with one wrong code each.</summary>
+    [Fact]
+    public void Whoever_sits_beside_his_host_or_is_his_friend_gets_in_however_many_there_guess_at_codes()
+    {
+        const string School = "198.51.100.1";
+        var (teacher, pupil, friend) = (Come(), Come(), Come());
+        for (int i = 1; i <= 30; i++) Join(server.NewPlayer(place: School), i);
+        server.Do((Friendships friendships) => friendships.Begin(ann.Id, friend.Id));
+        int far = Create(ann);
+        Assert.True(pupil.IsRefused(new JoinGameReq { GameCode = far }));
+        Assert.Equal([JoinGameResult.SUCCESS, JoinGameResult.SUCCESS], [Join(pupil, Create(teacher)), Join(friend, far)]);
+
+        TestPlayer Come() => server.NewPlayer(coins: 5000, place: School);
+    }
+
     [Fact]
     public void A_private_game_is_watched_by_friends_unless_a_player_has_blocked_them()
     {

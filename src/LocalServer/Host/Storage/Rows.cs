@@ -23,10 +23,10 @@ internal static class Rows
     public static T Read<T>(SqliteDataReader row)
     {
         if (Shape<T>.Constructor is not { } constructor)
-            return FromColumn(row.GetValue(0), typeof(T)) is { } value ? (T)value : default!;
+            return FromColumn(row.GetValue(0), Shape<T>.Row) is { } value ? (T)value : default!;
         var values = new object?[Shape<T>.Columns.Length];
         for (int i = 0; i < values.Length; i++) values[i] = FromColumn(row.GetValue(i), Shape<T>.Columns[i]);
-        return (T)constructor.Invoke(values);
+        return (T)constructor.Invoke(values.AsSpan());
     }
 
     /// <summary>Those of the wire's own enums stand in its schema.</summary>
@@ -37,18 +37,15 @@ internal static class Rows
         return Convert.ToInt64(member, CultureInfo.InvariantCulture);
     }
 
-    private static object? FromColumn(object column, Type type)
+    private static object? FromColumn(object column, Type type) => column switch
     {
-        type = Plain(type);
-        return column switch
-        {
-            DBNull => null,
-            long ticks when type == typeof(DateTime) => new DateTime(ticks, DateTimeKind.Utc),
-            long number when type.IsEnum => Enum.ToObject(type, number),
-            byte[] bytes => type == typeof(byte[]) ? bytes : Records.Read(type, bytes),
-            _ => Convert.ChangeType(column, type, CultureInfo.InvariantCulture),
-        };
-    }
+        DBNull => null,
+        _ when column.GetType() == type => column,
+        long ticks when type == typeof(DateTime) => new DateTime(ticks, DateTimeKind.Utc),
+        long number when type.IsEnum => Enum.ToObject(type, number),
+        byte[] bytes => Records.Read(type, bytes),
+        _ => Convert.ChangeType(column, type, CultureInfo.InvariantCulture),
+    };
 
     private static Type Plain(Type type) => Nullable.GetUnderlyingType(type) ?? type;
 
@@ -57,7 +54,15 @@ internal static class Rows
 
     private static class Shape<T>
     {
-        public static readonly ConstructorInfo? Constructor = IsOneValue(Plain(typeof(T))) ? null : Plain(typeof(T)).GetConstructors()[0];
-        public static readonly Type[] Columns = [.. Constructor?.GetParameters().Select(parameter => parameter.ParameterType) ?? []];
+        public static readonly Type Row = Plain(typeof(T));
+        public static readonly Type[] Columns;
+        public static readonly ConstructorInvoker? Constructor;
+
+        static Shape()
+        {
+            var constructor = IsOneValue(Row) ? null : Row.GetConstructors()[0];
+            Columns = [.. constructor?.GetParameters().Select(parameter => Plain(parameter.ParameterType)) ?? []];
+            if (constructor is not null) Constructor = ConstructorInvoker.Create(constructor);
+        }
     }
 }

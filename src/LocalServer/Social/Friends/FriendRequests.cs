@@ -84,7 +84,8 @@ public sealed class FriendRequests(
             if (!isTold && !knocks.TryQuietlyAt(asked, asker, Knock.Friendship)) return false;
             string name = accounts.Get(asker).Name;
             db.Run($"INSERT INTO friend_requests VALUES ({asker}, {asked}, {places.OriginOf(asker)}, {name})");
-            if (!isTold) return true;
+            // A resident reads no list: whom it doesn't hear it never answers.
+            if (!isTold && !accounts.Get(asked).IsResident) return true;
             var face = renown.AskersFor(asked, [(asker, name)])[0];
             sessions.Of(asked).PushFriendRequestReceived(new() { User = face });
             pushes.TellOfRequest(asked, asker, face.Name!);

@@ -69,9 +69,15 @@ public sealed class CodeGames(
     [Costs(Price.Word)]
     public JoinGameRes JoinGame(Session caller, JoinGameReq request)
     {
-        if (attempts.AreUsedUp(caller.UserId, WrongCode) || quotas.AreUsedUp(Scarce.WrongGameCode, caller.Place, account: caller.UserId))
+        var meant = Find(request.GameCode);
+        // Whoever sits beside his host, or is his friend, pays for no wrong codes of others there.
+        bool isGuess = meant is null || (sessions.PlaceOf(meant.Host) != caller.Place && !friendships.AreFriends(meant.Host, caller.UserId));
+        if (attempts.AreUsedUp(caller.UserId, WrongCode)
+            || (isGuess && quotas.AreUsedUp(Scarce.WrongGameCode, caller.Place, account: caller.UserId)))
+        {
             throw new Refusal("Too many wrong codes");
-        if (Find(request.GameCode) is not { } game || game.Host == caller.UserId || friendships.AreBarred(game.Host, caller.UserId))
+        }
+        if (meant is not { } game || game.Host == caller.UserId || friendships.AreBarred(game.Host, caller.UserId))
         {
             attempts.Count(caller.UserId, WrongCode);
             quotas.Use(Scarce.WrongGameCode, caller.Place, account: caller.UserId);
