@@ -202,11 +202,17 @@ public sealed class ClubDoors(
         return true;
     }
 
-    /// <summary>By which he has asked. But all members read it, and whoever has many accounts could write whole pages in their names.</summary>
-    private string? NameInChat(string clubId, string askerId) =>
-        places.CountWith(askerId, clubs.RequestsTo(clubId)) <= Places.Household
-            || (clubs.LeaderOf(clubId) is { } leader && encounters.KnowEachOther(leader.Id, askerId))
-        ? db.One<string>($"SELECT name FROM club_requests WHERE user = {askerId}") : Renown.AnyGuest;
+    /// <summary>
+    /// By which he has asked. But all members read it, and whoever has many accounts could write whole pages in their names; or a line with each that
+    /// the leader turns down.
+    /// </summary>
+    private string? NameInChat(string clubId, string askerId)
+    {
+        string leader = clubs.LeaderOf(clubId)?.Id ?? "";
+        bool isNamed = !friendships.Shuns(leader, askerId)
+            && (places.CountWith(askerId, clubs.RequestsTo(clubId)) <= Places.Household || encounters.KnowEachOther(leader, askerId));
+        return isNamed ? db.One<string>($"SELECT name FROM club_requests WHERE user = {askerId}") : Renown.AnyGuest;
+    }
 
     /// <summary>An earlier invitation of this club may have been by one who has no say there any more.</summary>
     private void Invite(string clubId, string userId, string inviterId)

@@ -35,7 +35,7 @@ public sealed class ClubLife(
     /// </summary>
     private const double FreeShare = 0.2;
 
-    private static readonly TimeSpan UntilSomebodyIsFree = TimeSpan.FromHours(1), UntilMissed = TimeSpan.FromDays(60),
+    private static readonly TimeSpan UntilSomebodyIsFree = TimeSpan.FromHours(1), UntilMissed = TimeSpan.FromDays(120),
         UntilGivenUp = TimeSpan.FromDays(7);
 
     public override void Start()
@@ -110,7 +110,7 @@ public sealed class ClubLife(
         Speak(errand.ClubId, phraseBook.On(phraseBook.ClubGreeting, luck));
     }
 
-    /// <summary>Else all who have once been here would fill the town's clubs for good.</summary>
+    /// <summary>Else all who have once been here would fill the town's clubs for good. A school's summer is shorter.</summary>
     private void PartWithAbsent(string clubId)
     {
         if (clubs.SizeOf(clubId) < rules.MostMembers - Clubs.LastSeats || clubs.LeaderOf(clubId) is not { IsResident: true, Id: var leaderId }) return;

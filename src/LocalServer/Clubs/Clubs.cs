@@ -236,8 +236,9 @@ public sealed class Clubs(Database db, ClubRules rules, Places places) : Feature
     private bool IsSeatKeptFrom(string userId, string clubId, int free) => free <= LastSeats && LeaderOf(clubId) is { IsResident: true }
         && (places.OriginOf(userId) is not { } origin || (free <= SeatsOfRegulars && !origin.EndsWith(Places.WhoHavePlayed))
             || db.One<int>($"""
-                SELECT count(*) FROM club_members JOIN club_members AS leader USING (club) JOIN accounts ON id = leader.user
-                WHERE club_members.origin = {origin} AND leader.rank = {ClubMemberRank.Leader} AND is_resident
+                SELECT count(*)
+                FROM accounts CROSS JOIN club_members AS leader ON leader.user = accounts.id CROSS JOIN club_members AS member USING (club)
+                WHERE is_resident AND leader.rank = {ClubMemberRank.Leader} AND member.origin = {origin} AND member.user <> {userId}
                 """) >= Places.Household);
 
     public void Store(Club c) => db.Run(

@@ -250,6 +250,8 @@ public sealed class ClubChatTests : IDisposable
         Assert.Empty(member.Take<NewClubChatMessageEvt>());
         Assert.Equal(["Guest", "Guest", "Eva", "Guest"], Waiting().Select(one => one.Name));
         Assert.All([ben, member], reader => Assert.Equal(4, reader.SignIn().FullClubInfoForMembers!.RequestsToJoinClub!.Count));
+        foreach (var pest in Waiting().Where(one => one.UserId != honest.Id)) ben.Send(new DenyInvitationRequestReq { UserId = pest.UserId });
+        Assert.Equal(["Guest", "Guest", "Guest"], member.Take<NewClubChatMessageEvt>().Select(news => news.NewMessage!.UserRep!.Name));
 
         List<UserRep> Waiting() => ben.Call<GetSelfClubRequestsRes>(new GetSelfClubRequestsReq()).UserReps!;
     }

@@ -62,7 +62,7 @@ public sealed class ResidentClubTests
         using var server = new TestServer();
         string club = server.ClubNamed("Dolphin Bay");
         var (gone, faithful) = (NewMember(server, club, "203.0.113.1"), NewMember(server, club, "203.0.113.2"));
-        server.Skip(TimeSpan.FromDays(61));
+        server.Skip(TimeSpan.FromDays(121));
         faithful.SignIn();
         server.Run(TimeSpan.FromHours(1));
         Assert.NotNull(server.Get<Clubs>().MemberOf(gone.Id));
@@ -88,6 +88,18 @@ public sealed class ResidentClubTests
         player.Send(new JoinClubReq { ClubId = club, LeavingClubId = former });
         server.Run(1);
         Assert.Equal(comesIn ? club : former, server.Get<Clubs>().MemberOf(player.Id)?.ClubId);
+    }
+
+    /// <summary>Each of them once counted himself, and so they could leave their club for none that was nearly full.</summary>
+    [Fact]
+    public void One_of_two_from_a_house_changes_to_a_club_of_the_town_that_is_nearly_full()
+    {
+        using var server = new TestServer();
+        var (former, club) = (server.ClubNamed("Lemon Grove"), server.ClubNamed("Dolphin Bay"));
+        for (int i = 0; i < 30; i++) NewMember(server, club, "198.51.100.1");
+        var (one, _) = (NewMember(server, former, "203.0.113.7"), NewMember(server, former, "203.0.113.7"));
+        one.Send(new JoinClubReq { ClubId = club, LeavingClubId = former });
+        Assert.Equal(club, server.Get<Clubs>().MemberOf(one.Id)?.ClubId);
     }
 
     /// <summary>Sixteen strangers from eight addresses once emptied a club of a class.</summary>
