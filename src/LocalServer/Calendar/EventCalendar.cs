@@ -27,9 +27,17 @@ public sealed class EventCalendar(
     /// <summary>What comes in the year after that moment. To gather it takes long, and each sign-in asks for it.</summary>
     private (DateTime At, List<Occurrence> Occurrences) year = (default, []);
 
+    /// <summary>What runs at that moment. Work that is done for thousands of players asks for it with each.</summary>
+    private (DateTime At, List<Occurrence> Occurrences) moment = (default, []);
+
     public Occurrence? Running(GameEventId kind) => Running().Find(occurrence => occurrence.Event == kind);
 
-    public List<Occurrence> Running() => RunningAt(clock.Now);
+    public List<Occurrence> Running()
+    {
+        var now = clock.Now;
+        if (now != moment.At) moment = (now, RunningAt(now));
+        return moment.Occurrences;
+    }
 
     public List<Occurrence> RunningAt(DateTime time) => Between(time, time).FindAll(occurrence => occurrence.IsRunningAt(time));
 
@@ -75,7 +83,7 @@ public sealed class EventCalendar(
     {
         var now = clock.Now;
         shelf.Change(Shelf.House, state => state.Held = [.. state.Held.Where(held => held.End > now - Year), occurrence]);
-        year = default;
+        year = moment = default;
         TurnSoon();
         return occurrence;
     }

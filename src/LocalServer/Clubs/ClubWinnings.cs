@@ -21,8 +21,11 @@ public readonly record struct Days(DateTime From, DateTime Until)
 
 /// <summary>The coins that members have won in matched games, day by day. They stay the club's when the member goes.</summary>
 [StoredAs("ClubWinnings")]
-public sealed class ClubWinnings(Database db, Clubs clubs, Encounters encounters, ServerClock clock, ServerOptions options) : Feature
+public sealed class ClubWinnings(
+    Database db, Clubs clubs, Encounters encounters, Timers timers, ServerClock clock, ServerOptions options) : Feature
 {
+    private const int ForgottenAtOnce = 1000;
+
     private readonly Takings takings = new(encounters, clock);
 
     private readonly Gathered<Days, List<(string ClubId, long Coins)>> recent = new(options.Time);
@@ -67,7 +70,9 @@ public sealed class ClubWinnings(Database db, Clubs clubs, Encounters encounters
 
     public void ForgetBefore(DateTime day)
     {
-        db.Run($"DELETE FROM club_winnings WHERE day < {day}");
+        timers.Repeat(() => db.Run($"""
+            DELETE FROM club_winnings WHERE rowid IN (SELECT rowid FROM club_winnings WHERE day < {day} LIMIT {ForgottenAtOnce})
+            """) == ForgottenAtOnce);
         recent.Clear();
     }
 }

@@ -7,6 +7,8 @@ namespace LocalServer;
 [StoredAs("Walkovers")]
 public sealed class Pairings(Database db, Encounters encounters, Friendships friendships, Shelf<PlayRecord> records, ServerClock clock) : Feature
 {
+    private const int ForgottenAtOnce = 20;
+
     public override string[] Schema =>
     [
         """
@@ -34,7 +36,7 @@ public sealed class Pairings(Database db, Encounters encounters, Friendships fri
     public override void GameFinished(FinishedGame game)
     {
         if (!IsCompetition(game.Room) || game is not { IsDrawn: false, Winner.UserId: { } winner, Loser.UserId: { } loser }) return;
-        db.Run($"DELETE FROM walkovers WHERE day < {clock.Now.Date}");
+        db.Run($"DELETE FROM walkovers WHERE rowid IN (SELECT rowid FROM walkovers WHERE day < {clock.Now.Date} LIMIT {ForgottenAtOnce})");
         db.Run($"INSERT OR IGNORE INTO walkovers VALUES ({clock.Now.Date}, {winner}, {loser})");
     }
 

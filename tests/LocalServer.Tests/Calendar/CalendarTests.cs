@@ -54,6 +54,20 @@ public sealed class CalendarTests : IDisposable
         Assert.Equal([(Weekly, -21)], server.Get<Witness>().Days);
     }
 
+    /// <summary>When one begins, each of the thousands who are here is told what that means for him, and moves wait meanwhile.</summary>
+    [Fact]
+    public void What_runs_at_a_moment_is_reckoned_once()
+    {
+        using var server = Start();
+        server.Do<EventCalendar>(calendar =>
+        {
+            var running = calendar.Running();
+            Assert.Same(running, calendar.Running());
+            calendar.Hold(Feast);
+            Assert.True(calendar.IsRunning(Feast));
+        });
+    }
+
     [Fact]
     public void Staging_holds_an_event_out_of_season_once_and_its_rival_gives_way()
     {

@@ -23,6 +23,29 @@ public sealed class RankingTests : IDisposable
         IEnumerable<int> RanksOf(GetLeaderboardsReq request) => ann.Call<GetLeaderboardsRes>(request).Scores!.Select(item => item.Rank);
     }
 
+    /// <summary>Programs win with ever new accounts, and everybody's moves wait while somebody's ranking is gathered.</summary>
+    [Fact]
+    public void Of_very_many_winners_only_the_best_are_gathered_and_who_comes_behind_them_sees_his_own_coins()
+    {
+        const int Ranked = 50_000;
+        var ann = Winner(games: 1, "GR");
+        server.Do<Database>(db =>
+        {
+            string many = $"[{string.Join(',', Enumerable.Range(1, Ranked + 100))}]";
+            db.Run($"""
+                INSERT INTO accounts SELECT 'many' || value, is_resident, created_at, name, avatar_data, picture_url, country, language, level, xp,
+                    coins, max_coins, charges, active_dice_id, avatar_frame_id, last_seen_at, consent_at
+                FROM accounts, json_each({many}) WHERE accounts.id = {ann.Id}
+                """);
+            db.Run($"INSERT INTO winnings (day, user, coins) SELECT 0, 'many' || value, 1000 + value FROM json_each({many})");
+        });
+        foreach (var target in new[] { GetLeaderboardsCountry.GLOBAL, GetLeaderboardsCountry.SELF_COUNTRY })
+        {
+            var shown = ann.Call<GetLeaderboardsRes>(new GetLeaderboardsReq { Id = LeaderboardId.ALLTIME_COINS, Target = target, TopCount = 1 }).Scores!;
+            Assert.Equal([(1, 1000L + Ranked + 100), (Ranked + 1, 50)], shown.Select(line => (line.Rank, line.Score)).ToList());
+        }
+    }
+
     [Fact]
     public void A_day_is_paid_once_also_when_the_server_was_off_and_all_time_keeps_its_coins()
     {

@@ -17,13 +17,14 @@ public sealed class GateTests
         var crowd = new Crowd(mostOfOnePlace: 100, mostInAll: 400);
         await using var gate = new Gate(crowd, SocketTransportOptions.CreateDefaultBoundListenSocket, new(), new SteppedTime());
         await gate.BindAsync(new IPEndPoint(IPAddress.Loopback, 0));
-        List<Socket> flood = Come("127.0.0.1", 150), others = Come("127.0.0.2", 100);
+        List<Socket> others = [.. Enumerable.Range(1, 10).SelectMany(i => Come($"127.0.1.{i}", 10))], flood = Come("127.0.0.1", 150);
+        Assert.True(SpinWait.SpinUntil(() => flood.Count(HasEnded) == 101, Patience));
+        others.AddRange(Enumerable.Range(1, 51).SelectMany(i => Come($"127.0.2.{i}", 1)));
         List<ConnectionContext> letIn = [];
         for (int i = 0; i < 200; i++) letIn.Add((await gate.AcceptAsync().AsTask().WaitAsync(Patience))!);
-        Assert.True(SpinWait.SpinUntil(() => flood.Count(HasEnded) == 50, Patience));
         Assert.DoesNotContain(others, HasEnded);
 
-        others.AddRange(Come("127.0.0.3", 1));
+        others.AddRange(Come("127.0.0.2", 1));
         var next = gate.AcceptAsync().AsTask();
         await Task.Delay(100);
         Assert.False(next.IsCompleted);

@@ -1,6 +1,9 @@
 using System.Runtime.CompilerServices;
 using Board;
+using DataMainServer.CollectForRewardsEvent;
+using DataMainServer.GameEvents;
 using DataMainServer.GiftPurchase;
+using DataMainServer.LeaderboardGameEvent;
 using DataMainServer.PersistentNotifications;
 using DataMainServer.PrivateChat;
 using Microsoft.Data.Sqlite;
@@ -56,6 +59,36 @@ public sealed class GrowthTests
         }
 
         int Left() => server.Get<Database>().One<int>($"SELECT count(*) FROM game_tables WHERE id LIKE 'old%'");
+    }
+
+    /// <summary>Programs win thousands of games a day for their clubs, and all of a month went at once.</summary>
+    [Fact]
+    public void What_was_won_long_ago_goes_bit_by_bit()
+    {
+        string[] tables = ["winnings", "club_winnings", "clash_scores"];
+        using var server = new TestServer();
+        int today = DateOnly.FromDateTime(server.Now).DayNumber;
+        string days = $"[{string.Join(',', Enumerable.Range(3, 25))}]";
+        server.Do<Database>(db =>
+        {
+            foreach (string table in tables) db.Run(FormattableStringFactory.Create($"DELETE FROM {table}"));
+            db.Run($"INSERT INTO winnings SELECT {today} - value, accounts.id, 1, 1 FROM accounts, json_each({days})");
+            db.Run($"""
+                INSERT INTO club_winnings SELECT club, {server.Now.Date.AddDays(-30)} - value, user, 1 FROM club_members, json_each({days})
+                """);
+            db.Run($"INSERT INTO clash_scores SELECT club, {server.Now.Date}, user, 1, 1, 1 FROM club_members, json_each({days})");
+        });
+        server.Clock.Now += TimeSpan.FromDays(35);
+        for (int[] before = Left(); before.Sum() > 0;)
+        {
+            Assert.True(server.Running.UntilNextTimer <= TimeSpan.Zero, $"These stay: {string.Join(' ', before)}");
+            server.Running.RunDueTimers(1);
+            int[] left = Left();
+            Assert.All(before.Zip(left), pair => Assert.InRange(pair.First - pair.Second, 0, 1000));
+            before = left;
+        }
+
+        int[] Left() => Array.ConvertAll(tables, table => server.Get<Database>().One<int>(FormattableStringFactory.Create($"SELECT count(*) FROM {table}")));
     }
 
     /// <summary>Two accomplices can hit each other for ever, and every message at their table reads all of it.</summary>
@@ -134,9 +167,7 @@ public sealed class GrowthTests
             db.Run($"INSERT INTO player_reports SELECT 'friend' || value, {ann.Id}, 0, '' FROM json_each({many})");
         });
 
-        const int Hundred = 100;
-        int steps = 0;
-        raw.sqlite3_progress_handler(ConnectionOf(server.Get<Database>()).Handle, Hundred, Count, null);
+        var stepsOf = StepCounter(server);
         var calls = new Dictionary<string, Action>
         {
             ["sign-in"] = () => ann.SignIn(),
@@ -152,22 +183,80 @@ public sealed class GrowthTests
             ["second gift"] = () => ben.IsRefused(new DeclareGiftReq { RecipientUserId = ann.Id }),
             ["end"] = () => server.Running.Do(() => server.Get<Accounts>().Delete(ann.Id)),
         };
-        var costs = calls.ToDictionary(call => call.Key, call => StepsOf(call.Value));
+        var costs = calls.ToDictionary(call => call.Key, call => stepsOf(call.Value));
         while (server.Get<Accounts>().Find(ann.Id) is not null)
-            costs["end"] = Math.Max(costs["end"], StepsOf(() => server.Running.RunDueTimers(1)));
+            costs["end"] = Math.Max(costs["end"], stepsOf(() => server.Running.RunDueTimers(1)));
         Assert.All(costs, cost => Assert.InRange(cost.Value, 0, MostSteps));
+    }
+
+    /// <summary>Accounts and levels can be had for nothing, and a program takes part with thousands. Everybody's moves wait for each piece of work.</summary>
+    [Fact]
+    public void However_many_take_part_in_events_no_piece_of_work_goes_through_them_all()
+    {
+        const int Many = 20_000, Rooms = 2000, MostSteps = 200_000;
+        using var server = new TestServer();
+        server.Begin(GameEventId.PEACE_AND_ROLL);
+        server.Begin(GameEventId.VALENTINES_HEART_COLLECTION);
+        var (ann, last) = (server.NewPlayer(level: 12, coins: 50_000), server.NewPlayer(level: 12));
+        for (int win = 0; win < 5; win++)
+        {
+            server.FinishGame(ann.Id);
+            ann.Send(new EarnItemsReq { GameEvent = GameEventId.VALENTINES_HEART_COLLECTION, Points = 1 });
+        }
+        string ranked = server.Get<EventCalendar>().Running(GameEventId.PEACE_AND_ROLL)!.Guid, many = $"[{string.Join(',', Enumerable.Range(10_000, Many))}]";
+        server.Do<Database>(db =>
+        {
+            db.Run($"""
+                INSERT INTO accounts SELECT value, is_resident, created_at, name, avatar_data, picture_url, country, language, level, xp,
+                    coins, max_coins, charges, active_dice_id, avatar_frame_id, last_seen_at, consent_at
+                FROM accounts, json_each({many}) WHERE accounts.id = {last.Id}
+                """);
+            db.Run($"INSERT INTO shelves SELECT value, shelf, document FROM shelves, json_each({many}) WHERE owner = {last.Id}");
+            db.Run($"INSERT INTO hot_streaks SELECT value, 'an earlier board', 1, 1, '' FROM json_each({many})");
+            db.Run($"""
+                INSERT INTO ranked_places (occurrence, room, user, points, pace)
+                SELECT {ranked}, key + 1, value, 0, 0 FROM json_each({many}) WHERE key < {Rooms}
+                UNION ALL SELECT {ranked}, key + 1, residents.id, 0, 1
+                FROM json_each({many}) JOIN (SELECT id FROM accounts WHERE is_resident LIMIT 19) AS residents WHERE key < {Rooms}
+                """);
+        });
+        ann.Send(new JoinLeaderboardEventReq());
+
+        var stepsOf = StepCounter(server);
+        var costs = new Dictionary<string, int>
+        {
+            ["sign-in"] = stepsOf(() => ann.SignIn()),
+            ["game"] = stepsOf(() => server.FinishGame(ann.Id)),
+            ["hot board"] = stepsOf(() => server.Begin(GameEventId.HOT_BOARD)),
+        };
+        ann.Send(new AddLeaderboardEventPointsReq { PointsCount = 40 });
+        long before = ann.Coins;
+        server.Clock.Now += TimeSpan.FromDays(8);
+        do costs["ends"] = Math.Max(costs.GetValueOrDefault("ends"), stepsOf(() => server.Running.RunDueTimers(1)));
+        while (server.Running.UntilNextTimer <= TimeSpan.Zero);
+        Assert.All(costs, cost => Assert.InRange(cost.Value, 1, MostSteps));
+        Assert.Equal(before + 8000, ann.Coins);
+        Assert.Single(server.Get<Notifications>().Of(ann.Id), waiting => waiting.Type == PersistentNotificationType.PeaceAndRollReward);
+        Assert.Equal(0, server.Get<Database>().One<int>($"SELECT count(*) FROM ranked_places"));
+    }
+
+    /// <returns>What tells how many steps the database takes for something.</returns>
+    private static Func<Action, int> StepCounter(TestServer server)
+    {
+        const int Hundred = 100;
+        int steps = 0;
+        raw.sqlite3_progress_handler(ConnectionOf(server.Get<Database>()).Handle, Hundred, Count, null);
+        return call =>
+        {
+            steps = 0;
+            call();
+            return steps;
+        };
 
         int Count(object nothing)
         {
             steps += Hundred;
             return 0;
-        }
-
-        int StepsOf(Action call)
-        {
-            steps = 0;
-            call();
-            return steps;
         }
     }
 

@@ -28,10 +28,12 @@ public sealed record Battle(
 
 /// <summary>The books of the clash: the running battles, who has scored in this season, and how each club's battles have ended.</summary>
 [StoredAs("Battles")]
-public sealed class Battles(Database db, Accounts accounts, Renown renown, Feeds feeds) : Feature
+public sealed class Battles(Database db, Accounts accounts, Renown renown, Feeds feeds, Timers timers) : Feature
 {
     /// <summary>More than sixty members win in a day, unless programs play for them.</summary>
     private const int LongestLog = 500;
+
+    private const int ForgottenAtOnce = 1000;
 
     public override string[] Schema =>
     [
@@ -107,7 +109,8 @@ public sealed class Battles(Database db, Accounts accounts, Renown renown, Feeds
     public bool HasScoredBeside(string clubId, string userId, Days days) => db.Any(
         $"SELECT 1 FROM clash_scores WHERE user = {userId} AND club <> {clubId} AND day >= {days.From} AND day < {days.Until}");
 
-    public bool HasAnyPersonScored() => db.Any($"SELECT 1 FROM clash_scores JOIN accounts ON id = user WHERE NOT is_resident");
+    public bool HasAnyPersonScored(Days days) => db.Any(
+        $"SELECT 1 FROM clash_scores JOIN accounts ON id = user WHERE NOT is_resident AND day >= {days.From} AND day < {days.Until}");
 
     public void NoteResult(string clubId, DateTime day, ClubClashSeasonContributionLog result) =>
         db.Run($"INSERT INTO clash_results VALUES ({clubId}, {day}, {result})");
@@ -119,7 +122,9 @@ public sealed class Battles(Database db, Accounts accounts, Renown renown, Feeds
     /// <summary>Its results stay for one season more: a club's page tells its last score.</summary>
     public void CloseSeason(Days season)
     {
-        db.Run($"DELETE FROM clash_scores");
+        timers.Repeat(() => db.Run($"""
+            DELETE FROM clash_scores WHERE rowid IN (SELECT rowid FROM clash_scores WHERE day < {season.Until} LIMIT {ForgottenAtOnce})
+            """) == ForgottenAtOnce);
         db.Run($"DELETE FROM clash_results WHERE day < {season.From}");
     }
 

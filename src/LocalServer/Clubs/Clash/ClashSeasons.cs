@@ -80,7 +80,7 @@ public sealed class ClashSeasons(
     {
         if (due == Days.MonthOf(due).From) battles.CloseSeason(Days.MonthOf(due.AddDays(-1)));
         // A season that has passed without any person needs no playing.
-        if (Days.MonthOf(due).Until > clock.Now || battles.HasAnyPersonScored()) Pair(due);
+        if (Days.MonthOf(due).Until > clock.Now || battles.HasAnyPersonScored(Days.MonthOf(due))) Pair(due);
         battles.ForgetWins();
         errands.At(rules.EveningOf(due), new Turn());
     }

@@ -17,7 +17,10 @@ public sealed class Rankings(
     /// <summary>What lies no further ahead waits for its day.</summary>
     private const int DaysAhead = 7;
 
-    private const int PaidAtOnce = 10;
+    private const int PaidAtOnce = 10, ForgottenAtOnce = 1000;
+
+    /// <summary>Whoever has won stands in a ranking for ever, and anybody may ask for it. Who comes behind so many is told the next rank.</summary>
+    private const int MostShown = 50_000;
 
     private readonly Takings takings = new(encounters, clock);
 
@@ -120,16 +123,21 @@ public sealed class Rankings(
             LeaderboardId.BLITZ_GAME_COINS or LeaderboardId.VIP_MIRVENS_COINS => DayOfEvent(board),
             _ => throw new Refusal("There is no such ranking"),
         };
-        var lines = recent.Of(day, () => LinesOf(day))
+        var lines = recent.Of(day, () => LinesOf(day, MostShown))
             .FindAll(line => country is null || country.Equals(line.Country, StringComparison.OrdinalIgnoreCase));
-        if (!lines.Exists(line => line.UserId == userId)) lines.Add(new Line(userId, Account.NoCountry, Level: 0, Coins: 0));
+        if (!lines.Exists(line => line.UserId == userId))
+        {
+            bool isHis = country is null || country.Equals(accounts.Get(userId).Country, StringComparison.OrdinalIgnoreCase);
+            long coins = isHis ? db.One<long>($"SELECT coins FROM winnings WHERE day = {day} AND user = {userId}") : 0;
+            lines.Add(new Line(userId, Account.NoCountry, Level: 0, coins));
+        }
         return (lines, lines.FindIndex(line => line.UserId == userId));
     }
 
     /// <summary>Of equals, who won first stands higher.</summary>
-    private List<Line> LinesOf(int day) => db.All<Line>($"""
+    private List<Line> LinesOf(int day, int most = int.MaxValue) => db.All<Line>($"""
         SELECT user, country, level, winnings.coins FROM winnings JOIN accounts ON accounts.id = user
-        WHERE day = {day} ORDER BY winnings.coins DESC, winnings.rowid
+        WHERE day = {day} ORDER BY winnings.coins DESC, winnings.rowid LIMIT {most}
         """);
 
     private RankingPrizes? PrizesIn(string? country) => country switch { null => rules.World, Account.NoCountry => null, _ => rules.Country };
@@ -158,7 +166,10 @@ public sealed class Rankings(
                     Reward([.. own.OrderByDescending(rank => rank.Prize.Coins)], end);
             }
         }
-        db.Run($"DELETE FROM winnings WHERE day > {AllTime} AND day < {Today - 1} AND is_settled");
+        timers.Repeat(() => db.Run($"""
+            DELETE FROM winnings WHERE rowid IN (
+                SELECT rowid FROM winnings WHERE day > {AllTime} AND day < {Today - 1} AND is_settled LIMIT {ForgottenAtOnce})
+            """) == ForgottenAtOnce);
     }
 
     private IEnumerable<Rank> RanksOf(IEnumerable<Line> lines, string? country) => PrizesIn(country) is not { } prizes ? [] :

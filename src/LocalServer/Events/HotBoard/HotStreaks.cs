@@ -45,6 +45,8 @@ public sealed class HotStreaks(
             wins INTEGER NOT NULL, best INTEGER NOT NULL);
         """,
         "ALTER TABLE hot_streaks ADD COLUMN room TEXT",
+        // Those of earlier boards stay, and may be very many.
+        "CREATE INDEX hot_streaks_by_best ON hot_streaks (occurrence, best)",
     ];
 
     private Occurrence? Running => calendar.Running(GameEventId.HOT_BOARD);

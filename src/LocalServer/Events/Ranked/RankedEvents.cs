@@ -41,6 +41,11 @@ public sealed class RankedEvents(
         ALTER TABLE ranked_places ADD COLUMN earned INTEGER NOT NULL DEFAULT 0;
         UPDATE ranked_places SET earned = points;
         """,
+        // By the room's index, each sign-in would go through the places of all.
+        """
+        DROP INDEX IF EXISTS ranked_places_of_user;
+        CREATE INDEX ranked_places_by_user ON ranked_places (user, occurrence);
+        """,
     ];
 
     private Occurrence? RunningOrNext => calendar.RunningOrNext([.. rules.Kinds.Select(kind => kind.Event)]);
@@ -88,9 +93,7 @@ public sealed class RankedEvents(
 
     public override void EventEnded(Occurrence occurrence)
     {
-        if (rules.KindOf(occurrence.Event) is null) return;
-        foreach (int room in db.All<int>($"SELECT DISTINCT room FROM ranked_places WHERE occurrence = {occurrence.Guid}"))
-            errands.After(TimeSpan.Zero, new RoomEnds(occurrence.Event, occurrence.Start, occurrence.End, occurrence.Guid, room));
+        if (rules.KindOf(occurrence.Event) is not null) EndNextRoom(occurrence);
     }
 
     public void Run(RoomEnds errand, DateTime due)
@@ -104,13 +107,22 @@ public sealed class RankedEvents(
                 reward.ToPrize(), CoinChangeReason.LEADERBOARD_GAME_EVENT_REWARD);
         }
         db.Run($"DELETE FROM ranked_places WHERE occurrence = {occurrence.Guid} AND room = {room}");
+        EndNextRoom(occurrence);
+    }
+
+    /// <summary>One brings the next: whoever has many accounts fills thousands.</summary>
+    private void EndNextRoom(Occurrence occurrence)
+    {
+        if (db.One<int?>($"SELECT min(room) FROM ranked_places WHERE occurrence = {occurrence.Guid}") is { } room)
+            errands.After(TimeSpan.Zero, new RoomEnds(occurrence.Event, occurrence.Start, occurrence.End, occurrence.Guid, room));
     }
 
     private void Count(FinishedGame game, bool wins)
     {
         if (game is not { IsDrawn: false, IsMatched: true, IsAmongFriends: false }) return;
         if (RunningOrNext is not { } running || rules.KindOf(running.Event) is not { } kind) return;
-        foreach (var (userId, seat, hasWon) in game.Players.Where(player => !player.Seat.MeetsTooOften))
+        // A resident has places in many rooms, and its points there follow the clock.
+        foreach (var (userId, seat, hasWon) in game.Players.Where(player => !player.Seat.MeetsTooOften && !accounts.Get(player.UserId).IsResident))
         {
             int points = kind.PointsFor(seat.Deeds) + (wins && hasWon ? kind.PointsForWin(seat) : 0);
             db.Run($"UPDATE ranked_places SET earned = earned + {points} WHERE occurrence = {running.Guid} AND user = {userId}");

@@ -16,8 +16,11 @@ namespace LocalServer;
 internal sealed class Gate(Crowd crowd, Func<EndPoint, Socket> bind, SocketConnectionFactoryOptions options, TimeProvider? time = null)
     : IConnectionListenerFactory, IConnectionListener
 {
-    /// <summary>So many of each place are let in during a second in which many are on their way: a class that comes back, and little of a flood.</summary>
-    private const int FewOfOnePlace = 100;
+    /// <summary>
+    /// Of one place, in a second in which many are on their way. Honest people may share the address of a flood, so it gets much while it is the only one;
+    /// the more places take more than a few, the less each gets, and all together.
+    /// </summary>
+    private const int MostOfOnePlace = 6000, FewOfOnePlace = 10;
 
     /// <summary>The system may keep fewer. Who comes when so many wait isn't heard, and tries again after a second.</summary>
     private const int MostWaiting = 4096;
@@ -28,7 +31,7 @@ internal sealed class Gate(Crowd crowd, Func<EndPoint, Socket> bind, SocketConne
     private readonly SocketConnectionContextFactory connections = new(options, NullLogger.Instance);
     private readonly Dictionary<string, int> cameInSecond = [];
     private Socket line = null!;
-    private int coming;
+    private int coming, busyPlaces;
     private long second;
     private bool isThronged;
     private volatile bool isClosed;
@@ -118,11 +121,12 @@ internal sealed class Gate(Crowd crowd, Func<EndPoint, Socket> bind, SocketConne
         long now = (time ?? TimeProvider.System).GetUtcNow().ToUnixTimeSeconds();
         if (now != second)
         {
-            (second, isThronged) = (now, false);
+            (second, isThronged, busyPlaces) = (now, false, 0);
             cameInSecond.Clear();
         }
         isThronged |= AreMany(crowd.MostOnTheWay / 2);
         ref int ofPlace = ref CollectionsMarshal.GetValueRefOrAddDefault(cameInSecond, place, out _);
-        return ++ofPlace <= FewOfOnePlace || !isThronged;
+        if (++ofPlace == FewOfOnePlace) busyPlaces++;
+        return !isThronged || ofPlace <= FewOfOnePlace || ofPlace <= MostOfOnePlace / busyPlaces / busyPlaces;
     }
 }
