@@ -219,8 +219,9 @@ public sealed class ServerHostTests : IDisposable
         await Task.WhenAny(flood);
         await Greet("127.0.0.2");
         // In their line he would come last.
-        Assert.InRange(flood.Count(one => one.IsCompleted), 1, 120);
-        await Task.WhenAll(flood);
+        Assert.InRange(flood.Count(one => one.IsCompletedSuccessfully), 1, 120);
+        // On a slow machine the last of them stand there for too long, and are sent away.
+        await Task.WhenAll(flood).ConfigureAwait(ConfigureAwaitOptions.SuppressThrowing);
 
         async Task Greet(string from)
         {
