@@ -107,9 +107,9 @@ internal sealed class Gate(Crowd crowd, Func<EndPoint, Socket> bind, SocketConne
                 // The other side hears of it at once, and the kernel keeps nothing of it.
                 else socket.Close(0);
             }
-            catch (Exception e) when (e is SocketException or ObjectDisposedException or OutOfMemoryException)
+            catch (Exception)
             {
-                // It is closed, or for a moment there was no handle.
+                // It is closed, or for a moment there was no handle. Nobody could come in any more if this thread ended.
                 Thread.Sleep(Moment);
             }
         }

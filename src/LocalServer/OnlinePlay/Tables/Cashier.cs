@@ -54,7 +54,7 @@ public sealed class Cashier(Accounts accounts, Ledger ledger, FinishedGames fini
                 && HasKeptWaiting(table, 1 - winner),
         };
         // Who isn't back since the server was off or slept has lost nothing, neither coins nor a cup, and the other has won nothing.
-        bool counts = table.Seats[1 - winner].IsReady;
+        bool counts = table.Seats[1 - winner].IsReady || ending == Ending.BorneOff;
         long won = counts ? Math.Min(game.Winner.Staked, game.Loser.Staked) : 0;
         Pay(game.Winner, game.Winner.Staked + won, CoinChangeReason.BET_GAME_WIN);
         Pay(game.Loser, game.Loser.Staked - won, CoinChangeReason.BET_GAME_LOSE);
