@@ -221,7 +221,7 @@ public sealed class ServerHostTests : IDisposable
         // In their line he would come last.
         Assert.InRange(flood.Count(one => one.IsCompletedSuccessfully), 1, 120);
         // On a slow machine the last of them stand there for too long, and are sent away.
-        await Task.WhenAll(flood).ConfigureAwait(ConfigureAwaitOptions.SuppressThrowing);
+        await Task.WhenAll(flood).ConfigureAwait(ConfigureAwaitOptions.SuppressThrowing | ConfigureAwaitOptions.ContinueOnCapturedContext);
 
         async Task Greet(string from)
         {
