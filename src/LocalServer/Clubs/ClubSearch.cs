@@ -39,7 +39,7 @@ public sealed class ClubSearch(
             request.OrderTypeAscending ? passing.OrderBy(measure) : passing.OrderByDescending(measure);
     }
 
-    /// <summary>The earlier the text stands in a name, the earlier the club in the list.</summary>
+    /// <summary>First the club of that name; else the earlier the text stands in a name, the earlier the club in the list.</summary>
     [Costs(Price.Much)]
     public SearchClubRes SearchClub(Session caller, SearchClubReq request)
     {
@@ -51,7 +51,8 @@ public sealed class ClubSearch(
         if (!isPlain) wanted = Clubs.KeyOf(text);
         var found = Known()
             .Select(one => (One: one, At: (isPlain ? one.PlainName : Clubs.KeyOf(one.Club.Name)).IndexOf(wanted, StringComparison.Ordinal)))
-            .Where(match => match.At >= 0).OrderBy(match => match.At).ThenBy(match => match.One.Club.Name.Length);
+            .Where(match => match.At >= 0).OrderBy(match => match.At)
+            .ThenBy(match => isPlain ? match.One.PlainName.Length : match.One.Club.Name.Length);
         var reader = renown.CircleOf(player.Id);
         return new() { ResultList = Look(found.Take(MostResults).Select(match => match.One), player).ConvertAll(one => ItemOf(one, reader)) };
     }

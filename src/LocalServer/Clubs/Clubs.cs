@@ -20,8 +20,9 @@ public sealed class Clubs(Database db, ClubRules rules, Places places) : Feature
     public const int MostClubs = 500;
 
     /// <summary>
-    /// Whoever comes with many accounts would fill the town's clubs, and nobody is sent away for somebody else. So the last seats of each are for
-    /// places with few members in all of them, and the very last for those of them who have really played.
+    /// Whoever comes with many accounts would fill the town's clubs, and nobody is sent away for somebody else. So of one place no more than a class
+    /// come into all of them, the last seats of each are for places with few members there, and the very last for those of them who have really
+    /// played.
     /// </summary>
     public const int LastSeats = 5;
 
@@ -233,13 +234,20 @@ public sealed class Clubs(Database db, ClubRules rules, Places places) : Feature
         : size >= rules.MostMembers || IsSeatKeptFrom(player.Id, club.Id, rules.MostMembers - size) ? AddUserStatus.FAIL_CLUB_FULL
         : AddUserStatus.SUCCESS;
 
-    private bool IsSeatKeptFrom(string userId, string clubId, int free) => free <= LastSeats && LeaderOf(clubId) is { IsResident: true }
-        && (places.OriginOf(userId) is not { } origin || (free <= SeatsOfRegulars && !origin.EndsWith(Places.WhoHavePlayed))
-            || db.One<int>($"""
-                SELECT count(*)
-                FROM accounts CROSS JOIN club_members AS leader ON leader.user = accounts.id CROSS JOIN club_members AS member USING (club)
-                WHERE is_resident AND leader.rank = {ClubMemberRank.Leader} AND member.origin = {origin} AND member.user <> {userId}
-                """) >= Places.Household);
+    private bool IsSeatKeptFrom(string userId, string clubId, int free)
+    {
+        // In a small club residents are most, and nobody need ask who leads it.
+        if (free > rules.MostMembers * 2 / 3 || LeaderOf(clubId) is not { IsResident: true }) return false;
+        string? origin = places.OriginOf(userId);
+        if (free > LastSeats) return CountInTown(userId, origin) >= Places.LargestClass;
+        return origin is null || (free <= SeatsOfRegulars && !origin.EndsWith(Places.WhoHavePlayed)) || CountInTown(userId, origin) >= Places.Household;
+    }
+
+    private int CountInTown(string userId, string? origin) => db.One<int>($"""
+        SELECT count(*)
+        FROM accounts CROSS JOIN club_members AS leader ON leader.user = accounts.id CROSS JOIN club_members AS member USING (club)
+        WHERE is_resident AND leader.rank = {ClubMemberRank.Leader} AND member.origin = {origin} AND member.user <> {userId}
+        """);
 
     public void Store(Club c) => db.Run(
         $"""

@@ -310,6 +310,16 @@ public sealed class ClubTests : IDisposable
     public void A_club_is_found_without_its_accents_dots_and_gaps(string typed, string name) => Assert.Equal(
         name, Assert.Single(ben.Call<SearchClubRes>(new SearchClubReq { TextToSearch = typed }).ResultList!).ClubInfo!.ClubName);
 
+    /// <summary>Fifty clubs whose names had one letter more, and no blanks, once stood before it.</summary>
+    [Fact]
+    public void A_club_of_just_that_name_is_found_first()
+    {
+        server.FoundClub(ann.Id, "TheSunnyReaderss");
+        server.FoundClub(server.NewPlayer(level: 12).Id, "The Sunny Readers");
+        Assert.Equal("The Sunny Readers",
+            ben.Call<SearchClubRes>(new SearchClubReq { TextToSearch = "the sunny readers" }).ResultList![0].ClubInfo!.ClubName);
+    }
+
     [Fact]
     public void Who_is_blocked_loses_his_request_and_stays_out_until_he_is_unblocked()
     {

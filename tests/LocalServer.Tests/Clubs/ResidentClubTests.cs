@@ -57,6 +57,16 @@ public sealed class ResidentClubTests
     }
 
     [Fact]
+    public void One_address_leaves_a_class_room_in_the_clubs_of_the_town()
+    {
+        using var server = new TestServer();
+        var clubs = OpenClubs(server).FindAll(club => server.Get<Clubs>().SizeOf(club) < 20);
+        for (int i = 0; i < 30 * clubs.Count; i++) NewMember(server, clubs[i % clubs.Count], "198.51.100.1");
+        var pupils = Enumerable.Range(0, 15).Select(i => NewMember(server, clubs[i % clubs.Count], "203.0.113.7"));
+        Assert.All(pupils, pupil => Assert.NotNull(server.Get<Clubs>().MemberOf(pupil.Id)));
+    }
+
+    [Fact]
     public void A_club_of_the_town_that_is_nearly_full_parts_with_who_has_long_been_away()
     {
         using var server = new TestServer();
