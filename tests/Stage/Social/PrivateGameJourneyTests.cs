@@ -198,6 +198,24 @@ public sealed class PrivateGameJourneyTests
         Assert.Empty(stage.Errors);
     }
 
+    /// <summary>In a narrow window it once lay on the one button that a newcomer might press, for as long as his friend liked.</summary>
+    [Fact]
+    public void A_challenge_waits_while_the_hostess_lets_one_thing_be_pressed()
+    {
+        using var stage = new OnlineStage(level: 2, coins: 9000);
+        var ben = stage.NewFriend("Ben");
+        OnFilterClickHandler one = static _ => false;
+        ben.Send(new InviteFriendReq { FriendUserId = stage.UserId, BetRoomId = "room0" });
+        Assert.Equal([true, false, true, false, true], new[] { null, one, null, one, null }.Select(filter =>
+        {
+            stage.World.Input.OnFilterClick = filter;
+            stage.Run(2);
+            return stage.World.Find<FriendGameInvitationDialog>() is not null;
+        }));
+        stage.Tap("Ready");
+        Assert.Equal(InviteResponseIntent.READY, ben.Take<IntentReceivedEvt>().Single().Intent);
+    }
+
     [Fact]
     public void A_challenge_that_comes_during_a_search_is_played_in_its_place()
     {

@@ -29,6 +29,8 @@ public sealed partial class FriendGameInvitationDialog : Component, ILeavesBoard
     /// <summary>For after the running game.</summary>
     public static event Action<UserRep, RoomInfoBet>? InvitationAccepted;
 
+    public bool AwaitsAnswer => declineButton.Interactable;
+
     public void SetGameInfo(InvitationReceivedEvt received, bool gameInProgress)
     {
         invitation = received;

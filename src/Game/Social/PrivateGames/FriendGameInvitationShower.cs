@@ -35,6 +35,12 @@ public abstract class FriendGameInvitationShower : Component
 
     protected override void OnUpdated()
     {
+        // The hostess lets only one thing be pressed, and the card could lie upon it.
+        if (World.Input.OnFilterClick is not null)
+        {
+            if (shown.OrNull() is { AwaitsAnswer: true }) ShowWaiting();
+            return;
+        }
         if (!isDue || shown.Exists() || TimeGetter.Source.GetUtcNow() < state.ShownFrom) return;
         isDue = false;
         if (state is not { HasInviteWaiting: true, InvitationReceivedEvt: { } invitation }) return;
