@@ -22,6 +22,9 @@ public sealed class ClubChatLog(
     /// <summary>Beyond them a tenth goes, so that the choice needn't be made for each line.</summary>
     private const int MostLines = 550, MostBytes = 500_000;
 
+    /// <summary>By then a page has seen all lines. Whoever wants only the latest has that or the one before, or none.</summary>
+    private const int MostLooks = 15;
+
     private static readonly TimeSpan Pause = TimeSpan.FromMinutes(10);
 
     private readonly Burdens<(string ClubId, string Who)> noted = new(clock);
@@ -98,20 +101,29 @@ public sealed class ClubChatLog(
         }
     }
 
-    /// <summary>The newest first.</summary>
+    /// <summary>
+    /// The newest first. Of their authors only those are looked at who stand there: a program's accounts write hundreds of lines, and there are many
+    /// readers.
+    /// </summary>
     public List<MessageDataWithUserRep> Page(string clubId, string? readerId, int count, long before = long.MaxValue)
     {
-        var shunned = readerId is null ? []
-            : db.All<string>($"SELECT DISTINCT user FROM club_messages WHERE club = {clubId}")
-                .FindAll(author => friendships.Shuns(readerId, author, isFellow: true));
-        return db.All<(MessageData Line, string Name, bool IsMember)>($"""
-            SELECT
-                record, iif(user IN (SELECT user FROM club_blacklist WHERE club = {clubId}), {Renown.AnyGuest}, name),
-                user IN (SELECT user FROM club_members WHERE club = {clubId})
-            FROM club_messages
-            WHERE club = {clubId} AND stamp < {before} AND user NOT IN (SELECT value FROM json_each({JsonSerializer.Serialize(shunned)}))
-            ORDER BY stamp DESC LIMIT {count}
-            """).ConvertAll(said => WithAuthor(said.Line, said.IsMember, said.Name));
+        HashSet<string> heard = [], shunned = [];
+        for (int looks = 0; ; looks++)
+        {
+            var page = db.All<(MessageData Line, string Name, bool IsMember)>($"""
+                SELECT
+                    record, iif(user IN (SELECT user FROM club_blacklist WHERE club = {clubId}), {Renown.AnyGuest}, name),
+                    user IN (SELECT user FROM club_members WHERE club = {clubId})
+                FROM club_messages
+                WHERE club = {clubId} AND stamp < {before} AND user NOT IN (SELECT value FROM json_each({JsonSerializer.Serialize(shunned)}))
+                ORDER BY stamp DESC LIMIT {count}
+                """);
+            int unheard = shunned.Count;
+            foreach (string author in page.Select(static said => said.Line.UserId!).Where(author => readerId is not null && heard.Add(author)))
+                if (friendships.Shuns(readerId!, author, isFellow: true)) shunned.Add(author);
+            if (shunned.Count > unheard && looks < Math.Min(count, MostLooks)) continue;
+            return page.FindAll(said => !shunned.Contains(said.Line.UserId!)).ConvertAll(said => WithAuthor(said.Line, said.IsMember, said.Name));
+        }
     }
 
     /// <summary>

@@ -18,6 +18,7 @@ public sealed class ClubMembership(
     Notifications notifications,
     Knocks knocks,
     Places places,
+    Timers timers,
     ServerClock clock) : Feature, IClubServiceHandler<Session>
 {
     /// <summary>A leader can't leave, so whoever doesn't want to be one must have time to go before he is made one again.</summary>
@@ -153,7 +154,8 @@ public sealed class ClubMembership(
         var member = clubs.MemberOf(userId);
         foreach (string clubId in EndCourtships(userId).Union(blockedBy).Union(invited.Select(pair => pair.ClubId)))
         {
-            if (clubId != member?.ClubId) views.TellMembers(clubId);
+            // There may be hundreds, full of people, so moves go between.
+            if (clubId != member?.ClubId) timers.After(TimeSpan.Zero, () => views.TellMembers(clubId));
         }
         foreach (var pair in invited) views.TellOutsider(pair.UserId);
         if (member is null) return;

@@ -1,6 +1,8 @@
 using System.Runtime.CompilerServices;
 using Board;
+using DataMainServer.ClubService;
 using DataMainServer.CollectForRewardsEvent;
+using DataMainServer.Friends;
 using DataMainServer.GameEvents;
 using DataMainServer.GiftPurchase;
 using DataMainServer.LeaderboardGameEvent;
@@ -238,6 +240,41 @@ public sealed class GrowthTests
         Assert.Equal(before + 8000, ann.Coins);
         Assert.Single(server.Get<Notifications>().Of(ann.Id), waiting => waiting.Type == PersistentNotificationType.PeaceAndRollReward);
         Assert.Equal(0, server.Get<Database>().One<int>($"SELECT count(*) FROM ranked_places"));
+    }
+
+    /// <summary>Each change in a club once asked for each member who of five hundred strangers in its chat was shunned, and everybody waited.</summary>
+    [Fact]
+    public void However_many_strangers_have_written_in_a_club_its_news_are_cheap()
+    {
+        const string Theirs = "198.51.100.1";
+        using var server = new TestServer();
+        string club = server.FoundClub(server.NewPlayer(level: 12).Id);
+        var pests = Enumerable.Range(0, 4).Select(_ => server.NewPlayer(level: 12, place: Theirs)).ToList();
+        pests[3].Send(new JoinClubReq { ClubId = club });
+        pests[3].Send(new SendClubChatMessageReq { Id = "line", Text = "Hello" });
+        for (int i = 0; i < 20; i++)
+        {
+            var member = server.NewMember(club);
+            foreach (var pest in pests.Take(3)) member.Send(new BlockUserReq { TargetUserId = pest.Id }, id: 404);
+        }
+        string many = $"[{string.Join(',', Enumerable.Range(1000, 500))}]";
+        server.Do<Database>(db =>
+        {
+            db.Run($"""
+                INSERT INTO accounts SELECT 'pest' || value, is_resident, created_at, name, avatar_data, picture_url, country, language, level, xp,
+                    coins, max_coins, charges, active_dice_id, avatar_frame_id, last_seen_at, consent_at
+                FROM accounts, json_each({many}) WHERE accounts.id = {pests[3].Id}
+                """);
+            db.Run($"INSERT INTO places SELECT 'pest' || value, place, born FROM places, json_each({many}) WHERE user = {pests[3].Id}");
+            db.Run($"""
+                INSERT INTO club_messages (club, id, user, stamp, record, name)
+                SELECT club, 'pest' || value, 'pest' || value, stamp + value, record, name FROM club_messages, json_each({many})
+                WHERE club_messages.id = 'line'
+                """);
+        });
+        server.Run(TimeSpan.FromMinutes(5));
+        var stepsOf = StepCounter(server);
+        Assert.InRange(stepsOf(() => server.Do((ClubViews views) => views.TellMembers(club))), 1, 200_000);
     }
 
     /// <returns>What tells how many steps the database takes for something.</returns>
