@@ -17,14 +17,14 @@ public sealed class GateTests
         var crowd = new Crowd(mostOfOnePlace: 100, mostInAll: 400);
         await using var gate = new Gate(crowd, SocketTransportOptions.CreateDefaultBoundListenSocket, new(), new SteppedTime());
         await gate.BindAsync(new IPEndPoint(IPAddress.Loopback, 0));
-        List<Socket> others = [.. Enumerable.Range(1, 10).SelectMany(i => Come($"127.0.1.{i}", 10))], flood = Come("127.0.0.1", 150);
+        List<Socket> others = [.. Enumerable.Range(1, 10).SelectMany(i => Come(gate, $"127.0.1.{i}", 10))], flood = Come(gate, "127.0.0.1", 150);
         Assert.True(SpinWait.SpinUntil(() => flood.Count(HasEnded) == 101, Patience));
-        others.AddRange(Enumerable.Range(1, 51).SelectMany(i => Come($"127.0.2.{i}", 1)));
+        others.AddRange(Enumerable.Range(1, 51).SelectMany(i => Come(gate, $"127.0.2.{i}", 1)));
         List<ConnectionContext> letIn = [];
         for (int i = 0; i < 200; i++) letIn.Add((await gate.AcceptAsync().AsTask().WaitAsync(Patience))!);
         Assert.DoesNotContain(others, HasEnded);
 
-        others.AddRange(Come("127.0.0.2", 1));
+        others.AddRange(Come(gate, "127.0.0.2", 1));
         var next = gate.AcceptAsync().AsTask();
         await Task.Delay(100);
         Assert.False(next.IsCompleted);
@@ -32,23 +32,20 @@ public sealed class GateTests
         letIn.Add((await next.WaitAsync(Patience))!);
         foreach (var connection in letIn) await connection.DisposeAsync();
         flood.Concat(others).ToList().ForEach(socket => socket.Dispose());
+    }
 
-        List<Socket> Come(string from, int count) => [.. Enumerable.Range(0, count).Select(_ =>
-        {
-            var socket = new Socket(SocketType.Stream, ProtocolType.Tcp);
-            socket.Bind(new IPEndPoint(IPAddress.Parse(from), 0));
-            try
-            {
-                socket.Connect(gate.EndPoint);
-            }
-            catch (SocketException)
-            {
-                // It was refused so soon.
-            }
-            return socket;
-        })];
-
-        static bool HasEnded(Socket socket) => !socket.Connected || socket.Poll(0, SelectMode.SelectRead);
+    /// <summary>Who came meanwhile wasn't heard, and tried again after seconds.</summary>
+    [Fact]
+    public async Task One_busy_place_never_stops_the_line_for_all()
+    {
+        Assert.SkipWhen(OperatingSystem.IsMacOS(), "It has one address for itself.");
+        await using var gate = new Gate(new Crowd(100, 400), SocketTransportOptions.CreateDefaultBoundListenSocket, new(), new SteppedTime());
+        await gate.BindAsync(new IPEndPoint(IPAddress.Loopback, 0));
+        var flood = Come(gate, "127.0.0.1", 250);
+        Assert.True(SpinWait.SpinUntil(() => flood.Count(HasEnded) == 100, Patience));
+        var other = Come(gate, "127.0.0.2", 1);
+        for (int i = 0; i < 151; i++) await using (await gate.AcceptAsync().AsTask().WaitAsync(Patience)) { }
+        flood.Concat(other).ToList().ForEach(socket => socket.Dispose());
     }
 
     [Theory]
@@ -82,4 +79,21 @@ public sealed class GateTests
         Assert.InRange(taken, 50, handles - OfServerAlone - 100);
         Assert.Throws<StartFailure>(() => Crowd.For(new ServerOptions(), OfServerAlone));
     }
+
+    private static List<Socket> Come(Gate gate, string from, int count) => [.. Enumerable.Range(0, count).Select(_ =>
+    {
+        var socket = new Socket(SocketType.Stream, ProtocolType.Tcp);
+        socket.Bind(new IPEndPoint(IPAddress.Parse(from), 0));
+        try
+        {
+            socket.Connect(gate.EndPoint);
+        }
+        catch (SocketException)
+        {
+            // It was refused so soon.
+        }
+        return socket;
+    })];
+
+    private static bool HasEnded(Socket socket) => !socket.Connected || socket.Poll(0, SelectMode.SelectRead);
 }

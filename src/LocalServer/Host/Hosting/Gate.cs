@@ -22,6 +22,9 @@ internal sealed class Gate(Crowd crowd, Func<EndPoint, Socket> bind, SocketConne
     /// </summary>
     private const int MostOfOnePlace = 6000, FewOfOnePlace = 10;
 
+    /// <summary>Busy places leave the rest to others. If they filled it, nobody could be taken from the kernel for a while, and its line would overflow.</summary>
+    private int MostOfBusyPlaces => crowd.MostOnTheWay * 3 / 4;
+
     /// <summary>The system may keep fewer. Who comes when so many wait isn't heard, and tries again after a second.</summary>
     private const int MostWaiting = 4096;
 
@@ -127,6 +130,7 @@ internal sealed class Gate(Crowd crowd, Func<EndPoint, Socket> bind, SocketConne
         isThronged |= AreMany(crowd.MostOnTheWay / 2);
         ref int ofPlace = ref CollectionsMarshal.GetValueRefOrAddDefault(cameInSecond, place, out _);
         if (++ofPlace == FewOfOnePlace) busyPlaces++;
-        return !isThronged || ofPlace <= FewOfOnePlace || ofPlace <= MostOfOnePlace / busyPlaces / busyPlaces;
+        return !isThronged || ofPlace <= FewOfOnePlace
+            || (ofPlace <= MostOfOnePlace / busyPlaces / busyPlaces && !AreMany(MostOfBusyPlaces));
     }
 }

@@ -165,11 +165,12 @@ internal sealed partial class WebDoor : IDisposable
 
     /// <summary>
     /// Its connections inherit what is set here. By itself the kernel takes megabytes for each that reads slowly, and for each that sends what the
-    /// server doesn't read yet. Of what is sent this bounds only what can't leave yet, so a fast line stays fast, however long it is.
+    /// server doesn't read yet. Of what is sent this bounds only what can't leave yet, so a fast line stays fast, however long it is. And who says
+    /// nothing isn't handed over for a second: thousands may come and go without a word, and everybody else would stand in line behind them.
     /// </summary>
     private static Socket Listen(EndPoint endPoint)
     {
-        const int tcp = 6, userTimeout = 18, mostUnsent = 25;
+        const int tcp = 6, silence = 9, userTimeout = 18, mostUnsent = 25;
         var socket = SocketTransportOptions.CreateDefaultBoundListenSocket(endPoint);
         socket.ReceiveBufferSize = PieceBytes;
         if (!OperatingSystem.IsLinux()) return socket;
@@ -177,6 +178,7 @@ internal sealed partial class WebDoor : IDisposable
         {
             socket.SetRawSocketOption(tcp, mostUnsent, BitConverter.GetBytes(PieceBytes));
             socket.SetRawSocketOption(tcp, userTimeout, BitConverter.GetBytes((int)LongestDeafness.TotalMilliseconds));
+            socket.SetRawSocketOption(tcp, silence, BitConverter.GetBytes(1));
         }
         catch (SocketException)
         {
