@@ -157,7 +157,7 @@ public sealed class ClubMembership(
             // There may be hundreds, full of people, so moves go between.
             if (clubId != member?.ClubId) timers.After(TimeSpan.Zero, () => views.TellMembers(clubId));
         }
-        foreach (var pair in invited) views.TellOutsider(pair.UserId);
+        foreach (string guest in invited.Select(pair => pair.UserId).Distinct()) timers.After(TimeSpan.Zero, () => views.TellOutsider(guest));
         if (member is null) return;
 
         var others = clubs.MembersOf(member.ClubId).Where(other => other != member);

@@ -10,7 +10,7 @@ public sealed partial class ClubSearchPage : Component
     private const float SecondsBetweenRefreshes = 2;
 
     /// <summary>Each takes a moment to build, and a server may name thousands.</summary>
-    private const int MostShown = 100;
+    private const int MostShown = 50;
 
     [Inject] private readonly MainServerConnection mainServer = null!;
     [Inject] private readonly ClubInfoRepresentation model = null!;
