@@ -11,7 +11,7 @@ namespace WireRecords;
 public static class VisibleText
 {
     /// <summary>In characters; nothing that is sent comes near it.</summary>
-    public const int LongestName = 100, LongestWords = 4000;
+    public const int LongestName = 100, LongestWords = 2000;
 
     private const int NonJoiner = 0x200C, Joiner = 0x200D, Keycap = 0x20E3, BlackFlag = 0x1F3F4;
     private const int MostMarks = 3, MostFlagTags = 6, MostSpaces = 8, MostBreaks = 2, MostLines = 40;
