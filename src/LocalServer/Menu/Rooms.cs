@@ -30,11 +30,14 @@ public sealed class Rooms(RoomRules rules, EventCalendar calendar, Features feat
     public Room UsualAt(int level, Random luck) =>
         luck.Pick([.. BetRooms.Where(room => room.MinLevel <= level)], room => 1 / Math.Sqrt(room.Stake));
 
-    /// <summary>The room is open to the player, he has its stake and its level, and no feature objects.</summary>
+    /// <summary>
+    /// The room is open to the player, he has its stake and its level, and no feature objects. An arena asks for the level before it takes its fee,
+    /// and not again: a run that began on a day on which all rooms were open goes on.
+    /// </summary>
     public bool LetIn(Account account, Room room) =>
         account.Coins >= room.Stake
         && (room.Event is not { } needed || calendar.IsRunningFor(account, needed))
-        && HasLevelFor(account, room)
+        && (room.Kind == RoomKind.Arena || HasLevelFor(account, room))
         && features.All.All(feature => feature.Admits(account, room));
 
     public bool HasLevelFor(Account account, Room room) =>

@@ -1,4 +1,5 @@
 using DataMainServer.Arena;
+using DataMainServer.GameEvents;
 using DataMainServer.Matchmaking;
 using DataMainServer.PersistentNotifications;
 using DataMainServer.RankedTournament;
@@ -42,6 +43,41 @@ public sealed class LadderTests : IDisposable
         Assert.True(Run() is { Entered: true, ConsecutiveWins: 0, CanResume: false });
 
         GetSelfArenaDataRes Run() => ann.Call<GetSelfArenaDataRes>(new GetSelfArenaDataReq());
+    }
+
+    [Fact]
+    public void A_run_begun_while_all_rooms_were_open_goes_on_when_they_have_shut_but_no_other_begins()
+    {
+        var ann = server.NewPlayer(level: 10, coins: 100_000, charges: 100);
+        server.Begin(GameEventId.ALL_ROOMS_UNLOCKED_WEEKEND, TimeSpan.FromHours(1));
+        ann.Send(new EnterArenaReq { RoomGroupId = 2 });
+        server.Restart(TimeSpan.FromHours(2));
+        ann.SignIn();
+        Assert.True(ann.IsRefused(new StartMatchmakingBetReq { RoomId = "room8" }));
+        server.FinishGame(ann.Id, room: "arena2");
+        server.FindGame(ann, "arena2").Resign();
+        Assert.True(ann.IsRefused(new StartMatchmakingArenaReq { RoomId = "arena2" }));
+        ann.Send(new ResumeArenaReq { RoomGroupId = 2 });
+        server.FindGame(ann, "arena2").Resign();
+
+        Assert.True(ann.IsRefused(new EnterArenaReq { RoomGroupId = 2 }));
+        Assert.True(ann.IsRefused(new EnterArenaReq { RoomGroupId = 1 }));
+    }
+
+    [Fact]
+    public void A_game_counts_for_the_week_that_let_the_player_in_though_his_opponent_is_found_after_its_end()
+    {
+        var ann = server.NewPlayer(level: 20, coins: 100_000);
+        ann.Send(new StartRankReq { RankNo = 1 });
+        var monday = TournamentRules.EndOf(TournamentRules.WeekAt(server.Now));
+        server.Skip(monday - server.Now - TimeSpan.FromSeconds(2));
+        server.NextTable(TestGames.AboutToWin());
+        var seat = server.FindGame(ann, "tournament1");
+        Assert.True(server.Now > monday);
+        seat.PlayTurn();
+        Assert.Equal(1, Assert.Single(ann.Take<PointsEarnedEvt>()).ActiveRankPoints);
+        Assert.True(Standing(ann) is { IsActiveInRank: false, ActiveRankPoints: 0 });
+        Assert.True(ann.IsRefused(new StartMatchmakingTournamentReq { RoomId = "tournament1" }));
     }
 
     [Theory, InlineData(40, 0), InlineData(39, null)]

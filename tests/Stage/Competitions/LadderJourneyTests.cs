@@ -1,4 +1,5 @@
 using DataMainServer.Arena;
+using DataMainServer.GameEvents;
 using DataMainServer.RankedTournament;
 using Engine;
 using Externals;
@@ -43,6 +44,41 @@ public sealed class LadderJourneyTests
         Claim(stage);
         Assert.Equal((1800, 1), (stage.Account.Coins, stage.Server.Get<LocalServer.Ledger>().TrophiesOf(stage.UserId)["arena_cup_a"]));
         Assert.Empty(stage.Errors);
+    }
+
+    [Fact]
+    public async Task The_way_to_a_run_stays_open_when_the_rooms_have_shut_again()
+    {
+        await PrepareArt();
+        using var stage = new OnlineStage(
+            level: 10, coins: 50_000, prepare: (server, _) => server.Begin(GameEventId.ALL_ROOMS_UNLOCKED_WEEKEND, TimeSpan.FromHours(1)));
+        ShowPage();
+        stage.Tap("Arena2");
+        stage.Tap("EnterButton");
+        stage.RunUntil(() => stage.See("0/3") is not null, "run");
+        stage.Press(Key.Escape);
+        stage.Skip(TimeSpan.FromHours(1));
+        stage.Run(6);
+        Assert.Equal((true, false), AreShut());
+
+        stage.RestartGame();
+        stage.RunUntilMenu();
+        stage.AwaitQuietMenu();
+        ShowPage();
+        Assert.Equal((true, false), AreShut());
+        stage.Save("gallery/competitions/arena-still-open");
+        stage.Tap("Arena2");
+        Assert.NotNull(stage.See("0/3"));
+        Assert.Empty(stage.Errors);
+
+        void ShowPage()
+        {
+            stage.Get<RoomPanel>().SetPage(3, instant: true);
+            stage.Settle();
+        }
+
+        (bool Room, bool Arena) AreShut() =>
+            (stage.Get<RoomPanel>().FindRoom(2, 2)!.Arch.IsShut, stage.Get<RoomPanel>().FindArena(2)!.Arch.IsShut);
     }
 
     [Fact]

@@ -17,6 +17,7 @@ public sealed class SnapshotFanOut(Container project)
             To<UserExpRepresentation>().SetInitialValues(xp.CurrentLevel, xp.CurrentXP, xp.XPNeededToLevelUp);
         To<BonusInfoRepresentation>().SetHourlyBonusInfo(snapshot.HourlyBonusInfo);
         To<QuestManager>().SetUserQuestsInfo(snapshot.UserQuestsInfo);
+        To<ArenaDataProvider>().SetRuns(snapshot.UserArenaInfo);
 
         // Before the events: for whom one is meant depends on what he has bought.
         To<IAPStore>().SetTotalIAPCount(snapshot.TotalIAPCount);

@@ -14,6 +14,7 @@ public sealed class ArenaButton : ZuvoBehaviour
     [Inject] private readonly MainMenuUI mainMenuUI = null!;
     [Inject] private readonly GameEventsManager gameEventsManager = null!;
     [Inject] private readonly NewRoomsStorage newRoomsStorage = null!;
+    [Inject] private readonly ArenaDataProvider arenaDataProvider = null!;
 
     public required int GroupId { get; init; }
 
@@ -23,7 +24,8 @@ public sealed class ArenaButton : ZuvoBehaviour
 
     public RoomInfoArena? RoomInfo => roomInfos.FindArenaInfo(GroupId);
 
-    public bool IsUnlocked => userRepStorage.UserRepData?.Level >= RoomInfo?.MinLevel || roomInfos.AreAllRoomsUnlocked;
+    public bool IsUnlocked =>
+        userRepStorage.UserRepData?.Level >= RoomInfo?.MinLevel || roomInfos.AreAllRoomsUnlocked || arenaDataProvider.HasRunIn(GroupId);
 
     public static ScreenObject Build(int groupId, int index)
     {

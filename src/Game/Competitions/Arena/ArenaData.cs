@@ -36,4 +36,18 @@ public sealed class ArenaData : Standing
 }
 
 public sealed class ArenaDataProvider(UserRepStorage userRepresentation) : StandingProvider<ArenaData>(
-    "ARENA_DATA_KEY_", userRepresentation);
+    "ARENA_DATA_KEY_", userRepresentation)
+{
+    private HashSet<int> groupsWithRun = [];
+
+    /// <summary>Its fee is paid, so the way to it stays open.</summary>
+    public bool HasRunIn(int groupId) => groupsWithRun.Contains(groupId);
+
+    public void SetRuns(UserArenaInfo? runs) => groupsWithRun = [.. (runs?.EnteredRooms ?? []).Select(static run => run.RoomGroupId)];
+
+    public void NoteRun(int groupId, bool isOpen)
+    {
+        if (isOpen) groupsWithRun.Add(groupId);
+        else groupsWithRun.Remove(groupId);
+    }
+}

@@ -59,6 +59,7 @@ public sealed partial class ArenaPanel : LadderPanel
         MainServer.ArenaService.GetSelfArenaData(new() { RoomGroupId = room.GroupId }).SetTarget(this)
             .OnComplete(run =>
             {
+                arenaDataProvider.NoteRun(asked.GroupId, run.Entered);
                 // The screen may be another arena's by now.
                 if (!IsActive || asked != room) return;
                 SetProgress(run);
@@ -110,6 +111,7 @@ public sealed partial class ArenaPanel : LadderPanel
         {
             Analytics.Event("ArenaEnter", new() { ["GroupId"] = entered.GroupId, ["RoomId"] = entered.RoomId ?? "", ["CurrentCoinAmount"] = entry.Coins });
             newRoomsStorage.RemoveArenaRoomFromNew(entered.GroupId);
+            arenaDataProvider.NoteRun(entered.GroupId, isOpen: true);
         }, onPaid: () =>
         {
             if (this.Exists() && IsActive && entered == room) SetProgress(new() { Entered = true });

@@ -84,9 +84,11 @@ public sealed class Tournament(
     public override void GameFinished(FinishedGame game)
     {
         if (game.Room.Kind != RoomKind.Tournament) return;
-        var (week, rankNo) = (TournamentRules.WeekAt(game.StartedAt), RankNoOf(game.Room));
+        var (weekOfGame, rankNo) = (TournamentRules.WeekAt(game.StartedAt), RankNoOf(game.Room));
         foreach (var (userId, _, hasWon) in game.Players)
         {
+            // Who was let in just before the week's end may have found his opponent after it.
+            int week = ClimbOf(userId, weekOfGame).IsIn(rankNo) ? weekOfGame : weekOfGame - 1;
             var before = ClimbOf(userId, week);
             if (!before.IsIn(rankNo)) continue;
             int points = Math.Max(0, before.Points + (hasWon ? 1 : -1));
