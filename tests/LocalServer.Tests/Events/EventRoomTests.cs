@@ -54,6 +54,23 @@ public sealed class EventRoomTests : IDisposable
         ProcessPurchaseRes BreakPiggy(double extra) => ann.Buy(Piggy, extra: new() { ExtraPiggyMultiplier = extra });
     }
 
+    /// <summary>In seconds, from the event's end and from the order.</summary>
+    [Theory]
+    [InlineData(100, 105, true), InlineData(86_400, 86_405, true), InlineData(300, 0, true)]
+    [InlineData(3600, 0, false), InlineData(3600, 60, false), InlineData(1_300_000, 1_300_005, false)]
+    public void What_was_bought_while_its_event_ran_is_delivered_once_when_it_arrives_after_the_end(int late, int age, bool isDelivered)
+    {
+        var ann = server.NewPlayer(level: 20, coins: 0);
+        server.Begin(GameEventId.VIP_MIRVENS, TimeSpan.FromHours(1));
+        server.Skip(TimeSpan.FromSeconds(3600 + late));
+        var results = Enumerable.Range(0, 2).SelectMany(_ => new[] { Buy(Piggy, extra: 0.15), Buy(Tier, Giftboxes), Buy(Tier, Charges) });
+        var first = isDelivered ? SUCCESS_NEW_PURCHASE : INVALID_DATA;
+        Assert.Equal([first, first, first, INVALID_DATA, INVALID_DATA, INVALID_DATA], results);
+
+        ProcessPurchaseResult Buy(string product, PersonalizedIapRewards? rewards = null, double extra = 0) =>
+            ann.Buy(product, rewards, new() { ExtraPiggyMultiplier = extra }, TimeSpan.FromSeconds(age)).Result;
+    }
+
     [Theory]
     [InlineData(GameEventId.BLITZ_GAME, LeaderboardId.BLITZ_GAME_COINS, "BroadcastChannelBlitzWinner", "room3-blitz", 500)]
     [InlineData(GameEventId.VIP_MIRVENS, LeaderboardId.VIP_MIRVENS_COINS, "BroadcastChannelVipWinner", "vip", 50_000)]

@@ -41,6 +41,29 @@ public sealed class BattlePassTests
     }
 
     [Fact]
+    public void A_ticket_that_was_bought_in_the_season_and_arrives_in_the_pause_brings_what_it_adds_to_the_leftovers()
+    {
+        using var server = new TestServer(options: usual => usual with { FollowsCalendar = true });
+        var ann = server.NewPlayer(level: 5);
+        Earn(server, ann, 350);
+        server.Restart(after: TimeSpan.FromDays(27));
+        server.Run(60);
+        Assert.Equal([2], Leftovers());
+
+        Assert.Equal(INVALID_DATA, ann.Buy(Ticket).Result);
+        Assert.Equal(
+            [SUCCESS_NEW_PURCHASE, INVALID_DATA], new[] { Ticket, Ticket }.Select(one => ann.Buy(one, age: TimeSpan.FromDays(1)).Result).ToList());
+        Assert.Equal([2, 2], Leftovers());
+
+        server.Skip(TimeSpan.FromDays(1));
+        Assert.False(ann.SignIn().BattlePassFullInfo!.UserInfo!.DidPurchasePaidPass);
+
+        IEnumerable<int> Leftovers() => ann.SignIn().PersistentNotifications!.Notifications!
+            .Where(one => one.Type == DataMainServer.PersistentNotifications.PersistentNotificationType.UncollectedBattlePassRewards)
+            .Select(one => Records.Read<UncollectedRewardsNotification>(one.Data!).Uncollected!.Count).Order();
+    }
+
+    [Fact]
     public void A_game_allows_one_report_up_to_its_worth()
     {
         using var server = Running(out var ann);

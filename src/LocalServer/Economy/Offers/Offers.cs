@@ -36,9 +36,6 @@ public sealed class Offers(OfferRules rules, Store store, EventCalendar calendar
 {
     private static readonly string[] Pictures = ["cargo.webp", "friends.webp", "piggy.webp"];
 
-    /// <summary>A dialog may still stand open when its offer ends.</summary>
-    private static readonly TimeSpan Grace = TimeSpan.FromMinutes(10);
-
     public override void FillSnapshot(Account account, AuthenticateRes snapshot)
     {
         double spent = store.CountsOf(account.Id).Sum(bought => bought.Value * (store.Find(bought.Key)?.Price ?? 0));
@@ -57,7 +54,7 @@ public sealed class Offers(OfferRules rules, Store store, EventCalendar calendar
         if (sale.Extra.ExtraCoinsMultiplier > 0)
         {
             bool isOffer = Array.Exists(rules.Segments, segment => segment.Product == sale.Product.Id);
-            return isOffer && sale.Extra.ExtraCoinsMultiplier <= HighestMultiplier(sale.OrderedAt) ? Verdict.Approved : Verdict.Refused;
+            return isOffer && sale.Extra.ExtraCoinsMultiplier <= HighestMultiplier(sale) ? Verdict.Approved : Verdict.Refused;
         }
         return Array.Exists(
             rules.Bundles, bundle => sale.Is(bundle.Product, new PersonalizedIapRewards { Coins = bundle.Coins, Charges = bundle.Charges }))
@@ -72,6 +69,6 @@ public sealed class Offers(OfferRules rules, Store store, EventCalendar calendar
         return data.RootElement.TryGetProperty("extraCoinsMultiplier", out var multiplier) ? multiplier.GetSingle() : 0;
     }
 
-    private float HighestMultiplier(DateTime time) => calendar.Between(time - Grace, time)
+    private float HighestMultiplier(Sale sale) => calendar.Between(sale.ShownAt, sale.OrderedAt)
         .Where(occurrence => occurrence.Event == GameEventId.IAPOFFER_WEBIMAGE_V1).Select(MultiplierOf).Append(0).Max();
 }

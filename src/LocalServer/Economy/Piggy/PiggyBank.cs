@@ -77,7 +77,7 @@ public sealed class PiggyBank(
         if (sale.Product.BreaksPiggy)
         {
             double extra = sale.Extra.ExtraPiggyMultiplier;
-            return extra == eventOffers.PiggyExtraOf(sale.UserId) || MayAdd(state, extra) ? Verdict.Approved : Verdict.Refused;
+            return extra == eventOffers.PiggyExtraFor(sale) || MayAdd(state, extra) ? Verdict.Approved : Verdict.Refused;
         }
         bool isPremium = sale.Rewards is { Coins: > 0 and var coins }
             && rules.PremiumMultipliers.TryGetValue(sale.Product.Id, out int times)

@@ -24,8 +24,14 @@ public interface ISeller
 /// <summary>One purchase, with what its transaction first came with. Whatever the buyer has declared is a mere claim.</summary>
 public sealed record Sale(string UserId, Product Product, PurchaseExtraData Extra)
 {
+    /// <summary>A dialog may still stand open when its offer ends.</summary>
+    private static readonly TimeSpan Grace = TimeSpan.FromMinutes(10);
+
     /// <summary>When the player bought it; it may arrive later.</summary>
     public required DateTime OrderedAt { get; init; }
+
+    /// <summary>What has run since then may have been on offer to him.</summary>
+    public DateTime ShownAt => OrderedAt - Grace;
 
     /// <summary>What is wanted for a personalised tier; null for all other products.</summary>
     public PersonalizedIapRewards? Rewards { get; init; }

@@ -12,14 +12,14 @@ namespace LocalServer;
 /// <summary>What blitz and the VIP table sell: a few offers in a row, each once in an occurrence.</summary>
 public sealed class EventOffers(
     EventRoomRules rules, Shelf<EventOffers.Used> shelf, EventCalendar calendar, Accounts accounts, Sessions sessions,
-    BoardsForWinsRules boards) : Feature, ISeller, IBlitzEventServiceHandler<Session>, IVipMirvensServiceHandler<Session>
+    BoardsForWinsRules boards, ServerClock clock) : Feature, ISeller, IBlitzEventServiceHandler<Session>, IVipMirvensServiceHandler<Session>
 {
     private const string Product = "backgammon.personalized.tier2";
 
     private static readonly GameEventId[] Kinds = [BLITZ_GAME, VIP_MIRVENS];
 
-    /// <summary>The share that this player's piggy may pay on top now; as a rule 0.</summary>
-    public double PiggyExtraOf(string userId) => Kinds.Any(kind => IsOnShow(userId, kind, EventOffer.Piggy)) ? rules.PiggyExtra : 0;
+    /// <summary>The share that a piggy may pay on top; as a rule 0.</summary>
+    public double PiggyExtraFor(Sale sale) => ShownIn(sale).Any() ? rules.PiggyExtra : 0;
 
     public override void FillSnapshot(Account account, AuthenticateRes snapshot)
     {
@@ -31,23 +31,23 @@ public sealed class EventOffers(
     /// <summary>A push can't take a record away, so it is one without offers.</summary>
     public override void EventEnded(Occurrence occurrence) => TellEverybody(occurrence.Event);
 
-    public Verdict Judge(Sale sale) => Kinds.Any(kind => IsOnShow(sale.UserId, kind, OfferIn(sale))) ? Verdict.Approved : Verdict.NotMine;
+    public Verdict Judge(Sale sale) => ShownIn(sale).Any() ? Verdict.Approved : Verdict.NotMine;
 
     /// <summary>Here, and not only with the client's report: that is sent once, and may be lost.</summary>
     public void Deliver(Sale sale)
     {
-        foreach (var kind in Kinds.Where(kind => IsOnShow(sale.UserId, kind, OfferIn(sale)))) Use(sale.UserId, kind, OfferIn(sale));
+        foreach (var occurrence in ShownIn(sale).ToList()) Use(sale.UserId, occurrence, OfferIn(sale));
     }
 
     public Blitz.MarkOfferAsUsedRes MarkOfferAsUsed(Session caller, Blitz.MarkOfferAsUsedReq request)
     {
-        Use(caller.UserId, BLITZ_GAME, (EventOffer)request.OfferToShow);
+        Use(caller.UserId, calendar.Running(BLITZ_GAME), (EventOffer)request.OfferToShow);
         return new() { NewAuthInfo = Describe(caller.UserId, BLITZ_GAME, new()).BlitzEventAuthInfo };
     }
 
     public Vip.MarkOfferAsUsedRes MarkOfferAsUsed(Session caller, Vip.MarkOfferAsUsedReq request)
     {
-        Use(caller.UserId, VIP_MIRVENS, (EventOffer)request.OfferToShow);
+        Use(caller.UserId, calendar.Running(VIP_MIRVENS), (EventOffer)request.OfferToShow);
         return new() { NewAuthInfo = Describe(caller.UserId, VIP_MIRVENS, new()).VipMirvensAuthInfo };
     }
 
@@ -57,20 +57,28 @@ public sealed class EventOffers(
         : sale.Is(Product, new PersonalizedIapRewards { Giftboxes = new() { [GiftboxType.NORMAL_TIER2] = 2 } }) ? EventOffer.Giftbox
         : EventOffer.None;
 
-    /// <summary>The VIP table shows a second offer beside the first once its board is won.</summary>
-    private bool IsOnShow(string userId, GameEventId kind, EventOffer offer) =>
-        offer != EventOffer.None
-        && LeftOf(userId, kind).Take(kind == VIP_MIRVENS ? 2 : 1).Contains(offer)
-        && calendar.IsRunningFor(accounts.Get(userId), kind);
-
-    private IEnumerable<EventOffer> LeftOf(string userId, GameEventId kind) => calendar.Running(kind) is { } running
-        ? (kind == VIP_MIRVENS ? rules.VipOffers : rules.BlitzOffers).Except(shelf.Of(userId).In(running))
-        : [];
-
-    private void Use(string userId, GameEventId kind, EventOffer offer)
+    /// <summary>
+    /// Where it was on show to the buyer, then or since. Only in the latest event of each kind: what he has bought in earlier ones isn't known any
+    /// more.
+    /// </summary>
+    private IEnumerable<Occurrence> ShownIn(Sale sale)
     {
-        if (calendar.Running(kind) is not { } running || !LeftOf(userId, kind).Contains(offer)) return;
-        shelf.Change(userId, used => used.ByKind[kind] = new(running.Guid, [.. used.In(running), offer]));
+        if (OfferIn(sale) is var offer && offer == EventOffer.None) return [];
+        int level = accounts.Get(sale.UserId).Level;
+        var since = calendar.Between(sale.ShownAt, clock.Now);
+        // The VIP table shows a second offer beside the first once its board is won.
+        return Kinds.Select(kind => since.FindLast(occurrence => occurrence.Event == kind)).OfType<Occurrence>().Where(occurrence =>
+            level >= occurrence.RequiredLevel && LeftIn(occurrence, sale.UserId).Take(occurrence.Event == VIP_MIRVENS ? 2 : 1).Contains(offer));
+    }
+
+    private IEnumerable<EventOffer> LeftIn(Occurrence? occurrence, string userId) => occurrence is null
+        ? []
+        : (occurrence.Event == VIP_MIRVENS ? rules.VipOffers : rules.BlitzOffers).Except(shelf.Of(userId).In(occurrence));
+
+    private void Use(string userId, Occurrence? occurrence, EventOffer offer)
+    {
+        if (occurrence is null || !LeftIn(occurrence, userId).Contains(offer)) return;
+        shelf.Change(userId, used => used.ByKind[occurrence.Event] = new(occurrence.Guid, [.. used.In(occurrence), offer]));
     }
 
     private void TellEverybody(GameEventId kind)
@@ -82,8 +90,9 @@ public sealed class EventOffers(
 
     private AuthFeatureStructs Describe(string userId, GameEventId kind, AuthFeatureStructs features)
     {
-        EventOffer[] offers = [.. LeftOf(userId, kind), EventOffer.None, EventOffer.None];
-        string? occurrence = calendar.Running(kind)?.Guid;
+        var running = calendar.Running(kind);
+        EventOffer[] offers = [.. LeftIn(running, userId), EventOffer.None, EventOffer.None];
+        string? occurrence = running?.Guid;
         if (kind == BLITZ_GAME)
         {
             features.BlitzEventAuthInfo = new()

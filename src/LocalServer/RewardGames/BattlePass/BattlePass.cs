@@ -141,22 +141,33 @@ public sealed class BattlePass(
         bool isBoostAlone = sale.Is(rules.BoostTier, new PersonalizedIapRewards { BattlePassBoost = true });
         if (sale.Product.Pass is null && !isBoostAlone)
             return sale.Rewards is { BattlePassBoost: true } ? Verdict.Refused : Verdict.NotMine;
-        return OpenProgressOf(sale.UserId) is { HasBoost: false } progress && progress.HasPass == isBoostAlone
+        return ProgressFor(sale) is { HasBoost: false } progress && progress.HasPass == isBoostAlone
             ? Verdict.Approved
             : Verdict.Refused;
     }
 
-    public void Deliver(Sale sale) => Change(sale.UserId, progress =>
+    public void Deliver(Sale sale)
     {
-        var terms = sale.Product.Pass ?? Boost;
+        var (progress, terms) = (ProgressFor(sale)!, sale.Product.Pass ?? Boost);
         (progress.HasPass, progress.HasBoost) = (true, terms.PointsMultiplier > 1);
         progress.Level += terms.Levels;
         progress.Climb(rules, points: 0, goesBeyondTrack: true);
+        // Of a season whose leftovers have been handed over, he gets now what the ticket adds to them.
+        bool isLate = progress.IsSettled;
+        progress.IsSettled = false;
+        if (isLate) Settle(sale.UserId, progress);
+        else shelf.Put(sale.UserId, progress);
         sessions.Of(sale.UserId).PushBattlePassPurchaseProcessed(new BattlePassPurchaseProcessedEvt { UserInfo = InfoOf(progress) });
-    });
+    }
 
     private PassProgress? OpenProgressOf(string userId) =>
         seasons.Running is { } season && accounts.Get(userId).Level >= rules.MinLevel ? ProgressOf(userId, season) : null;
+
+    /// <summary>In the pause a ticket may arrive that was bought before.</summary>
+    private PassProgress? ProgressFor(Sale sale) =>
+        seasons.Latest is { } season && season.End > sale.ShownAt && accounts.Get(sale.UserId).Level >= rules.MinLevel
+            ? ProgressOf(sale.UserId, season)
+            : null;
 
     private PassProgress ProgressOf(string userId, Occurrence season)
     {
