@@ -7,7 +7,7 @@ namespace LocalServer;
 /// </summary>
 public sealed class Encounters(Accounts accounts, Rooms rooms, Places places, Shelf<PlayRecord> records, ServerClock clock)
 {
-    private const string Anybody = "", Newcomers = "newcomers";
+    private const string Anybody = "", Newcomers = "newcomers", Residents = "residents";
 
     private const int MostInDay = 120, FewestRolls = 3;
 
@@ -75,8 +75,12 @@ public sealed class Encounters(Accounts accounts, Rooms rooms, Places places, Sh
     /// All who haven't really played, or came in the last week, are one, too, wherever they are: a few new accounts once made the first of the day in
     /// minutes.
     /// </summary>
-    public string[] NamesInContests(string userId) =>
-        records.Of(userId).IsOfRegular() && accounts.Get(userId).CreatedAt < clock.Now - UntilKnown ? NamesOf(userId) : [.. NamesOf(userId), Newcomers];
+    public string[] NamesInContests(string userId) => IsKnown(userId) ? NamesOf(userId) : [.. NamesOf(userId), Newcomers];
+
+    /// <summary>Those with whom he wins as one there: the newcomers of his place, or all residents. A few accounts could else put dozens before others.</summary>
+    public string? CompanyOf(FinishedSeat seat) => !IsPerson(seat) ? Residents : IsKnown(seat.UserId!) ? null : places.Of(seat.UserId!);
+
+    private bool IsKnown(string userId) => records.Of(userId).IsOfRegular() && accounts.Get(userId).CreatedAt < clock.Now - UntilKnown;
 
     private bool Count(string userId, string otherId)
     {

@@ -3,7 +3,7 @@ namespace LocalServer;
 /// <summary>
 /// What counts in a contest of all that is won there in a day. Accounts, levels and coins can be had for nothing, and two who know each other
 /// raise as they like. So of what one person or place loses, or all newcomers together, a little counts at once, and the rest as soon as the
-/// computer has lost as much.
+/// computer has lost as much. Nor does it help to spread that over many winners who are new, or over residents.
 /// </summary>
 /// <param name="atOnce">In coins, a tenth of what the town's best wins in a day.</param>
 public sealed class Takings(Encounters encounters, ServerClock clock, long atOnce = 50_000)
@@ -28,8 +28,10 @@ public sealed class Takings(Encounters encounters, ServerClock clock, long atOnc
         won = Math.Min(won, MostStakesOfGame * encounters.RoomInContests(game).Stake);
         string[] names = encounters.IsPerson(game.Loser) ? encounters.NamesInContests(game.Loser.UserId!) : [];
         if (names.Length == 0 && !encounters.IsPerson(game.Winner)) return won;
-        long free = names.Length == 0 ? 0 : Math.Min(won, atOnce - names.Max(name => taken.GetValueOrDefault((side, name))));
-        foreach (string name in names) taken[(side, name)] = taken.GetValueOrDefault((side, name)) + free;
+        string[] takers = encounters.CompanyOf(game.Winner) is { } company ? [side, company] : [side];
+        List<(string, string)> pairs = [.. takers.SelectMany(taker => names.Select(name => (taker, name)))];
+        long free = names.Length == 0 ? 0 : Math.Min(won, atOnce - pairs.Max(pair => taken.GetValueOrDefault(pair)));
+        foreach (var pair in pairs) taken[pair] = taken.GetValueOrDefault(pair) + free;
         var (fromComputer, more) = sides.GetValueOrDefault(side);
         long before = Counted();
         if (names.Length == 0) fromComputer += won;

@@ -306,6 +306,33 @@ public sealed class PrivateGameTests : IDisposable
         Assert.True(server.Get<Tables>().LastOf(ann.Id)!.IsOver());
     }
 
+    /// <summary>Three accounts of one address could else keep a resident from all its other friends for as long as they like.</summary>
+    [Fact]
+    public void A_resident_who_plays_has_its_next_game_with_whoever_comes_from_where_it_was_asked_least()
+    {
+        string friend = server.Get<Residents>().Awake.Last(resident => resident.IsAwakeAt(server.Now.AddHours(1))).Id;
+        List<TestPlayer> pests = [.. Enumerable.Range(0, 3).Select(_ => Come("198.51.100.1"))];
+        var (guest, next) = (Come("198.51.100.2"), Come("198.51.100.3"));
+        Invite(pests[0], friend);
+        pests[0].WaitFor<FriendGameStart>();
+        Invite(pests[1], friend);
+        Assert.Equal(ACCEPT, pests[1].WaitFor<IntentReceivedEvt>().Intent);
+        Assert.Equal(FAIL_EXISTING_INVITE_FRIEND, Invite(pests[2], friend));
+
+        Assert.Equal(SENT_ONLINE_INVITE, Invite(guest, friend));
+        Assert.Equal(DECLINE, pests[1].Take<IntentReceivedEvt>().Single().Intent);
+        Assert.Equal(ACCEPT, guest.WaitFor<IntentReceivedEvt>().Intent);
+        Assert.All([.. pests, next], other => Assert.Equal(FAIL_EXISTING_INVITE_FRIEND, Invite(other, friend)));
+        guest.WaitFor<FriendGameStart>(seconds: 900);
+
+        TestPlayer Come(string place)
+        {
+            var player = server.NewPlayer(coins: 5000, place: place);
+            server.Do((Friendships friendships) => friendships.Begin(player.Id, friend));
+            return player;
+        }
+    }
+
     [Fact]
     public void A_resident_who_plays_looks_up_no_more_often_however_often_it_is_challenged()
     {

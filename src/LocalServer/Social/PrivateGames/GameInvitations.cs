@@ -19,8 +19,14 @@ public sealed class GameInvitations(
     /// <summary>Who hasn't answered by then may not even have seen it.</summary>
     private static readonly TimeSpan TimeToAnswer = TimeSpan.FromMinutes(1);
 
+    /// <summary>As long as a game with a resident may last.</summary>
+    private static readonly TimeSpan Turn = TimeSpan.FromMinutes(10);
+
     /// <summary>By the host.</summary>
     private readonly Dictionary<string, DateTime> openSince = [];
+
+    /// <summary>What each place has asked of a resident's time.</summary>
+    private readonly Burdens<(string Resident, string? Place)> turns = new(clock);
 
     public override string[] Schema =>
     [
@@ -66,6 +72,11 @@ public sealed class GameInvitations(
         foreach (var open in new[] { own, theirs }.OfType<GameInvitation>().Distinct()) CallOff(open);
         db.Run($"INSERT INTO game_invitations VALUES ({caller.UserId}, {guest}, {room.Id}, {false})");
         openSince[caller.UserId] = clock.Now;
+        if (accounts.Get(guest).IsResident)
+        {
+            turns.Add((guest, caller.Place), Turn);
+            if (theirs is not null) turns.Add((guest, sessions.PlaceOf(theirs.Host)), -Turn);
+        }
         sessions.Of(guest).PushInvitationReceived(new() { SenderUser = accounts.RepOf(caller.UserId), BetRoomId = room.Id });
         return new() { Result = SENT_ONLINE_INVITE };
     }
@@ -113,10 +124,16 @@ public sealed class GameInvitations(
         return new();
     }
 
-    /// <summary>Some friends could take turns, or one just go on waiting, and nobody else would ever get through.</summary>
+    /// <summary>
+    /// Some friends could take turns, or one just go on waiting, and nobody else would ever get through. Residents say yes to everybody, so there the
+    /// next game is for whoever comes from where they have been asked less of late.
+    /// </summary>
     private bool GivesWay(GameInvitation open, string guest, string newcomer) =>
-        open.Guest == guest && !open.IsAccepted
-        && (clock.Now - openSince.GetValueOrDefault(open.Host) >= TimeToAnswer || knocks.GivesWay(guest, open.Host, newcomer, Knock.Challenge));
+        open.Guest == guest && (open.IsAccepted
+            ? TurnsOf(open.Host, guest) - Turn > TurnsOf(newcomer, guest)
+            : clock.Now - openSince.GetValueOrDefault(open.Host) >= TimeToAnswer || knocks.GivesWay(guest, open.Host, newcomer, Knock.Challenge));
+
+    private TimeSpan TurnsOf(string host, string resident) => turns.Of((resident, sessions.PlaceOf(host)));
 
     private void Begin(GameInvitation open)
     {
