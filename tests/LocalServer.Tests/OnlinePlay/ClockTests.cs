@@ -1,6 +1,7 @@
 using System.Diagnostics;
 using DataGameServer;
 using DataMainServer.GameEvents;
+using DataMainServer.Quests;
 
 namespace LocalServer.Tests;
 
@@ -295,7 +296,9 @@ public sealed class ClockTests : IDisposable
         Assert.True(a.TryJoin());
         Assert.Equal(40, a.Take<SeatDisconnectedEvt>().Single().RemainingSecondsBeforeDisconnectionTimeout);
         var after = a.Snapshot;
-        (after.DataStructCreationTimeTicksUtc, after.GameCreatedSecsAgo, after.GameStartedSecsAgo, after.GameSeat1!.Connected) =
+        Assert.False(after.GameSeat1!.Ready);
+        after.GameSeat1.Ready = true;
+        (after.DataStructCreationTimeTicksUtc, after.GameCreatedSecsAgo, after.GameStartedSecsAgo, after.GameSeat1.Connected) =
             (before.DataStructCreationTimeTicksUtc, before.GameCreatedSecsAgo, before.GameStartedSecsAgo, true);
         Assert.Equal(before.ToBytes(), after.ToBytes());
 
@@ -384,6 +387,10 @@ public sealed class ClockTests : IDisposable
     public void Who_isnt_back_in_time_after_the_server_was_off_or_slept_has_lost_nothing(bool sits, bool onlySlept)
     {
         var (a, b) = server.Seat(anna, ben);
+        server.DealQuests(anna.Id, (QuestType.USE_EMOTICONS, 0, 1));
+        anna.SignIn();
+        a.Say("HAPPY_1", ChatMessageType.EMOTICON);
+        Assert.True(anna.Call<SetSlotProgressRes>(new SetSlotProgressReq { SlotNo = 1, Progress = 1 }).Completed);
         for (int turn = 0; turn < 4; turn++) (a.IsOnTurn ? a : b).PlayTurn();
         if (onlySlept)
         {
@@ -399,6 +406,7 @@ public sealed class ClockTests : IDisposable
         Assert.Equal((1000, 1000), (anna.Coins, ben.Coins));
         Assert.All(new[] { anna, ben }, one => Assert.Empty(server.Get<Shelf<PlayRecord>>().Of(one.Id).History));
         Assert.Equal(0, server.Get<Lapses>().TimesOf(ben.Id));
+        Assert.Equal(0, server.QuestsOf(anna.Id).Single().ProgressCurrent);
     }
 
     [Fact]

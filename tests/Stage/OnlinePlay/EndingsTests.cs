@@ -1,6 +1,7 @@
 using DataGameServer;
 using DataMainServer;
 using DataMainServer.FriendsGame;
+using DataMainServer.Quests;
 using Engine;
 using Externals;
 using Game;
@@ -114,6 +115,41 @@ public sealed class EndingsTests
         stage.Server.Do<Ledger>(ledger => ledger.GiveCoins(stage.UserId, 500, CoinChangeReason.GIFT_FROM_ANOTHER_PLAYER));
         var counter = stage.World.Find<MatchWinRewardsDisplay>()!.UserCoinText;
         stage.RunUntil(() => counter.VisibleCurrency == stage.Account.Coins, "true sum", 20);
+    }
+
+    /// <summary>"You win!", said the window, "rank complete", and the server had counted nothing.</summary>
+    [Theory]
+    [InlineData("room0", false), InlineData("room0", true), InlineData("tournament1", false), InlineData("arena0", false)]
+    public void Who_waits_in_vain_after_the_servers_restart_or_comes_too_late_reads_that_nobody_has_won(string room, bool isLate)
+    {
+        using var stage = new OnlineStage(
+            level: 30, coins: 5000, prepare: static (server, player) => server.DealQuests(player.Id, (QuestType.WIN_GAMES, 0, 3)));
+        var game = OnlineGame.Begin(stage, new TableSetup { Dice = [3, 1] }, room, opponent: stage.Server.NewPlayer(coins: 5000)).RunUntilRunning();
+        if (isLate) stage.Line.Cut();
+        stage.Server.Restart();
+        if (isLate)
+        {
+            Assert.True(game.Opponent.TryJoin());
+            stage.Run(65);
+            stage.Line.Mend();
+        }
+        else
+        {
+            game.RunUntilSeen(Translator.T(LocKey.GAMESCENE_INFO_GAME_WAITS_X_SECONDS, 53), 40);
+            stage.Save($"gallery/online-play/waits-after-restart-{room}");
+        }
+        game.RunUntilSeen(LocText.MATCH_VOID_HEADER, 70);
+        stage.Run(6);
+        stage.Save($"gallery/online-play/void-{room}-{isLate}");
+        Assert.EndsWith(LocText.MATCH_VOID_TEXT, stage.World.Find<OnlineGameEndDialog>()!.View.WinReason.Text);
+        Assert.Equal((5000, 5000), (stage.Account.Coins, stage.World.Find<UserCoinsText>()!.VisibleCurrency));
+        Assert.Empty(from name in new[] { "Crowned", "Rewards", "TournamentPoints", "ArenaProgress", "WinnerFrame" } where stage.See(name) is not null select name);
+        var stats = stage.Get<LocalStatsService>().Stats;
+        Assert.Equal((0, 0, 0), (stats.TotalWinCount, stats.TotalLoseCount, stats.NetworkGameLogs?.Count ?? 0));
+        Assert.Empty(stage.Line.Sent<SetSlotProgressReq>());
+        Assert.False(stage.Get<NetworkGameDataProvider>().HasRestorationData());
+        if (room == "room0") Assert.Equal(isLate, stage.World.Find<GameEndRematchDialog>()!.RematchButton.Interactable);
+        Assert.Empty(stage.Errors);
     }
 
     [Theory]

@@ -57,6 +57,7 @@ public sealed class NetworkGameQuestObserver : IInitializable
 
     private void CountEnd(GameWonEvt end)
     {
+        if (end.IsVoid()) return;
         var game = dataProvider.Data;
         quests.HandleQuestEvent(PLAY_GAMES);
         if (game.MatchData?.MatchType == MatchType.RANKED_TOURNAMENT) quests.HandleQuestEvent(PLAY_TOURNAMENT_GAME);

@@ -14,7 +14,7 @@ public sealed class EventGameObserver(
 
     private void GameService_OnGameWon(GameWonEvt won)
     {
-        if (gameDataProvider.Data is not { MatchData: { } match } game || won.SeatId != game.MySeatId) return;
+        if (gameDataProvider.Data is not { MatchData: { } match } game || won.SeatId != game.MySeatId || won.IsVoid()) return;
         foreach (var manager in managers.Where(manager => manager.IsEventActive && manager.CanEarnItem(match)))
             manager.SendEarnCollectionItemRequest();
     }

@@ -32,7 +32,7 @@ public abstract class LeaderboardEventObserver : IInitializable, IDisposable
 
     private void OnGameWon(GameWonEvt won)
     {
-        if (won.SeatId == gameDataProvider.Data.MySeatId) Ranked.AddPoints(PointsForWin);
+        if (won.SeatId == gameDataProvider.Data.MySeatId && !won.IsVoid()) Ranked.AddPoints(PointsForWin);
     }
 }
 

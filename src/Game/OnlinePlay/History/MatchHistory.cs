@@ -51,6 +51,7 @@ public sealed class NetworkGameHistoryTracker : IInitializable, IDisposable
 
     private void OnGameWon(GameWonEvt won)
     {
+        if (won.IsVoid()) return;
         var game = gameDataProvider.Data;
         matchHistory.AddEntry(new(
             game.OpponentUserRep?.UserId, won.SeatId == game.MySeatId, won.GameWinReason, (float)(World.Current.Time.Realtime - startTime),

@@ -35,7 +35,10 @@ public sealed class NetworkGameAnalytics : IInitializable
         int mySeatId = dataProvider.Data.MySeatId;
         var game = gameServerConnection.GameService;
         game.OnStartGame += _ => ReportStart();
-        game.OnGameWon += won => ReportEnd(hasWon: won.SeatId == mySeatId);
+        game.OnGameWon += won =>
+        {
+            if (!won.IsVoid()) ReportEnd(hasWon: won.SeatId == mySeatId);
+        };
         game.OnDoubleRequested += e => ReportDouble("DoubleRequested", new() { ["RequestedDoubleValue"] = e.RequestedDoubleValue });
         game.OnDoubleResponse += e =>
             ReportDouble("DoubleResponse", new() { ["Accepted"] = e.Accepted, ["NewDoubleValue"] = e.NewDoubleValue });

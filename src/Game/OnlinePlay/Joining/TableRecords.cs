@@ -30,6 +30,13 @@ internal static class TableRecords
 
     public static bool IsRoll([NotNullWhen(true)] List<int>? dice) => dice is [>= 1 and <= 6, >= 1 and <= 6];
 
+    /// <summary>
+    /// The game has ended and counts for nobody, whomever the server names: both have got back what they had put up. That is so when one of them
+    /// hasn't come back since the server was off.
+    /// </summary>
+    public static bool IsVoid(this GameWonEvt end) =>
+        end.PerSeatData is [{ CoinEarnings: > 0 and var one }, { CoinEarnings: var other }] && one == other;
+
     private static bool IsPossible(BoardStatePerSeat side)
     {
         var points = side.BoardCheckers ?? [];

@@ -123,6 +123,10 @@ public sealed class NetworkGameController : NetworkGameControllerBase
         _ => LocText.LOSE_REASON_BORNE_OFF,
     };
 
+    /// <summary>Sentences for both, when nobody has won.</summary>
+    public string ExplainVoid() =>
+        $"{(GameWonEvt?.SeatId == gameDataProvider.Data.MySeatId ? ExplainWin() : ExplainLoss())}\n{LocText.MATCH_VOID_TEXT}";
+
     protected override void OnStart()
     {
         var player = (ControllerUser)GetControllerByIndex(0);
@@ -195,6 +199,12 @@ public sealed class NetworkGameController : NetworkGameControllerBase
         sender?.Dispose();
         ClearScreen();
         World.Find<GreatMoment>(includeInactive: true)?.Await();
+        if (IsVoid)
+        {
+            gameDataProvider.RemoveRestorationData();
+            RunAfter(HUD.SecondsToLeave, () => ShowEndDialog().SetVoid());
+            return;
+        }
         resultRecorder.Record(winnerSeat);
         if (winnerSeat != gameDataProvider.Data.MySeatId) ShowLoss();
         else if (winAnimation.DidAnimate) RunAfter(MathF.Max(0, WinAnimationSeconds - winAnimation.SecondsSinceStart), ShowWinDialog);

@@ -27,6 +27,9 @@ public abstract class NetworkGameControllerBase : GameController
     /// <summary>None before the end.</summary>
     public GameWonEvt? GameWonEvt { get; private set; }
 
+    /// <inheritdoc cref="TableRecords.IsVoid"/>
+    public bool IsVoid => GameWonEvt?.IsVoid() == true;
+
     /// <summary>The server has started the game, now or before the player came back.</summary>
     public bool HasGameStartEvt => startEvent is not null || StateAtJoin.RunningState != GameRunningState.CREATED;
 

@@ -6,7 +6,7 @@ namespace Game;
 
 /// <summary>
 /// Tells the player when he will have won against an opponent who doesn't come back, unless that one's reserve ends sooner. Whoever has read
-/// it may have left his window: so his turn waits for him, until he presses something there.
+/// it may have left his window: so his turn waits for him, until he presses something there. Since the server was off, nobody wins so.
 /// </summary>
 public sealed class DisconnectedRemainingTimeoutText : Component
 {
@@ -25,10 +25,11 @@ public sealed class DisconnectedRemainingTimeoutText : Component
     [Inject] private readonly IInGameAudioPlayer audioPlayer = null!;
     [Inject] private readonly HUD hud = null!;
     [Inject] private readonly IDoublingDiceManager doublingManager = null!;
+    [Inject] private readonly GameLaunchSettings launchSettings = null!;
     private double remainingSecondsBeforeDisconnectionTimeout;
     private double? lastSeen;
     private int displayedSecondsInt = -1;
-    private bool shown, hasReturned;
+    private bool shown, hasReturned, isVoidWithoutHim;
 
     /// <summary>Switched off at first.</summary>
     public required GroupAlpha Fade { get; init; }
@@ -45,11 +46,15 @@ public sealed class DisconnectedRemainingTimeoutText : Component
 
     protected override void OnStarted()
     {
+        var atJoin = launchSettings.NetworkGameState;
+        isVoidWithoutHim = atJoin?.RunningState == GameRunningState.RUNNING
+            && (Opponent.SeatId == 0 ? atJoin.GameSeat0 : atJoin.GameSeat1) is { Ready: false };
         gameServer.GameService.OnSeatDisconnected += OnSeatDisconnected;
         gameServer.GameService.OnGameWon += _ => Hide();
         gameServer.GameService.OnSeatConnected += seat =>
         {
             if (seat.SeatId != Opponent.SeatId) return;
+            isVoidWithoutHim = false;
             // Who has read that he wins may be looking elsewhere, and the game goes on.
             if (IsPromiseSeen && remainingSecondsBeforeDisconnectionTimeout < LongWait) audioPlayer.PlayStartGame();
             hasReturned |= IsPromiseSeen;
@@ -67,7 +72,8 @@ public sealed class DisconnectedRemainingTimeoutText : Component
         int seconds = (int)remainingSecondsBeforeDisconnectionTimeout;
         remainingSecondsBeforeDisconnectionTimeout -= World.Time.Delta;
         if (seconds == displayedSecondsInt) return;
-        Text.Text = Translator.T(LocKey.GAMESCENE_INFO_YOU_WIN_IN_X_SECONDS, displayedSecondsInt = seconds);
+        Text.Text = Translator.T(
+            isVoidWithoutHim ? LocKey.GAMESCENE_INFO_GAME_WAITS_X_SECONDS : LocKey.GAMESCENE_INFO_YOU_WIN_IN_X_SECONDS, displayedSecondsInt = seconds);
     }
 
     private bool MayPlayerBeAway()

@@ -28,6 +28,8 @@ public sealed class GameEndDialog : OnlineGameEndDialog
     {
         base.OnStarted();
         LeaveButton.Clicked += OnLeaveClick;
+        // The standing is as it was.
+        if (IsVoid) return;
         (GameDataProvider.Data.MatchData?.MatchType == MatchType.ARENA ? ArenaProgress : TournamentPoints).Active = true;
         GetComponent<GreatMoment>()!.Bring(GreatMoment.Breath, () => Standing.FadeTo(1, Theme.Release));
     }

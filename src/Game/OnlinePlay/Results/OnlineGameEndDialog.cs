@@ -16,6 +16,8 @@ public abstract class OnlineGameEndDialog : GameEndDialogBase
 
     [Inject] protected NetworkGameDataProvider GameDataProvider { get; private set; } = null!;
 
+    protected bool IsVoid => gameController.IsVoid;
+
     protected bool IsOpponentAway => gameController is NetworkGameController { IsOpponentAway: true };
 
     protected bool HasOpponentLeft => gameController is NetworkGameController { HasOpponentLeft: true };
@@ -27,6 +29,12 @@ public abstract class OnlineGameEndDialog : GameEndDialogBase
 
     public void SetLost() => Show(
         isWon: false, LocText.MATCH_LOSE_HEADER, (gameController as NetworkGameController)?.ExplainLoss() ?? LocText.MATCH_LOSE_TEXT);
+
+    public void SetVoid()
+    {
+        Show(isWon: false, LocText.MATCH_VOID_HEADER, (gameController as NetworkGameController)?.ExplainVoid() ?? LocText.MATCH_VOID_TEXT);
+        View.WinnerFrameOverlay.SceneObject.Active = false;
+    }
 
     /// <summary>Without a target: the scene goes, and the call must not go with it.</summary>
     protected void DeclareNoRematch(RematchInfo? room) =>

@@ -17,6 +17,7 @@ public sealed class GameWinLoseTracker : IInitializable, IDisposable
     {
         // Of two players at one device, the first is its owner. Watching others is neither a win nor a defeat.
         if (gameController.Controllers.OfType<ControllerUser>().FirstOrDefault() is not { } owner) return;
+        if (gameController is NetworkGameControllerBase { IsVoid: true }) return;
         bool hasWon = gameController.GetController(controllerId) == owner;
         localStatsService.Modify(stats =>
         {

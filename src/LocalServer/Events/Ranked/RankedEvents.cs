@@ -91,6 +91,8 @@ public sealed class RankedEvents(
     /// <summary>What was reported while it was played is earned all the same.</summary>
     public override void SpareGameFinished(FinishedGame game) => Count(game, wins: false);
 
+    public override void VoidGameFinished(FinishedGame game) => SpareGameFinished(game);
+
     public override void EventEnded(Occurrence occurrence)
     {
         if (rules.KindOf(occurrence.Event) is not null) EndNextRoom(occurrence);

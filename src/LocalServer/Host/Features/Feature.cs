@@ -83,6 +83,9 @@ public abstract class Feature
     /// <summary>In place of <see cref="GameFinished"/>, when two have met too often; see <see cref="Encounters"/>.</summary>
     public virtual void SpareGameFinished(FinishedGame game) { }
 
+    /// <summary>In place of <see cref="GameFinished"/>, when it counts for nobody: one of the two hasn't come back since the server was off.</summary>
+    public virtual void VoidGameFinished(FinishedGame game) { }
+
     /// <summary>The owner of this kind of ticket pushes the new count.</summary>
     public virtual void TicketsChanged(string userId, TicketKind kind) { }
 

@@ -26,6 +26,8 @@ public sealed class Rematches(
 
     public override void SpareGameFinished(FinishedGame game) => GameFinished(game);
 
+    public override void VoidGameFinished(FinishedGame game) => GameFinished(game);
+
     /// <summary>His window waits no longer.</summary>
     public override void SignedOut(Session session, string userId)
     {

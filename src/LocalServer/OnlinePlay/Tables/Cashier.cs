@@ -6,7 +6,7 @@ namespace LocalServer;
 public enum Ending { BorneOff, Resigned, DoubleDeclined }
 
 /// <summary>The coins of a table. What it takes in stakes it pays out again, to the last coin; only a bot's come from the house.</summary>
-public sealed class Cashier(Accounts accounts, Ledger ledger, FinishedGames finishedGames)
+public sealed class Cashier(Accounts accounts, Ledger ledger, FinishedGames finishedGames, Features features)
 {
     public bool CanAfford(Seat seat, long coins) => PurseOf(seat) >= coins;
 
@@ -59,6 +59,7 @@ public sealed class Cashier(Accounts accounts, Ledger ledger, FinishedGames fini
         Pay(game.Winner, game.Winner.Staked + won, CoinChangeReason.BET_GAME_WIN);
         Pay(game.Loser, game.Loser.Staked - won, CoinChangeReason.BET_GAME_LOSE);
         if (counts) finishedGames.Report(game);
+        else features.Tell(feature => feature.VoidGameFinished(game));
         return new GameWonEvt
         {
             SeatId = winner,

@@ -61,7 +61,7 @@ internal static class TableSnapshot
 
         GameStatePerSeat SeatState(int seat) => new()
         {
-            Ready = table.Seats[seat].IsReady || table.Phase != TablePhase.Created,
+            Ready = table.Seats[seat].IsReady,
             Connected = table.Seats[seat].Computer is null ? audience.SocketOf(table, seat) is not null : !HasMovedOn(table.Seats[seat]),
             ActiveDiceId = table.Seats[seat].DiceId,
             RemainingHardTimeout = table.Clock.ShownReserveOf(seat).WholeSeconds(),

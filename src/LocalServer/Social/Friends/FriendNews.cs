@@ -50,6 +50,8 @@ public sealed class FriendNews(
 
     public override void SpareGameFinished(FinishedGame game) => GameFinished(game);
 
+    public override void VoidGameFinished(FinishedGame game) => GameFinished(game);
+
     public override void GameFinished(FinishedGame game)
     {
         if (!game.IsDrawn) ReviewSoon(game.Players.Select(player => player.UserId));
