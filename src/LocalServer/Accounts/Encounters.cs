@@ -11,7 +11,7 @@ public sealed class Encounters(Accounts accounts, Rooms rooms, Places places, Sh
 
     private const int MostInDay = 120, FewestRolls = 3;
 
-    private static readonly TimeSpan ShortestGame = TimeSpan.FromMinutes(1), UntilKnown = TimeSpan.FromDays(7);
+    private static readonly TimeSpan ShortestGame = TimeSpan.FromMinutes(1);
 
     private readonly Recent games = new(clock, most: 10, pause: TimeSpan.FromMinutes(1)),
         inContests = new(clock, most: 3, pause: TimeSpan.FromMinutes(10)),
@@ -72,15 +72,17 @@ public sealed class Encounters(Accounts accounts, Rooms rooms, Places places, Sh
     public string[] NamesOf(string userId) => places.Of(userId) is { } place ? [userId, place] : [userId];
 
     /// <summary>
-    /// All who haven't really played, or came in the last week, are one, too, wherever they are: a few new accounts once made the first of the day in
-    /// minutes.
+    /// All who haven't really played, or came so lately, are one, too, wherever they are: a few new accounts once made the first of the day in minutes.
     /// </summary>
-    public string[] NamesInContests(string userId) => IsKnown(userId) ? NamesOf(userId) : [.. NamesOf(userId), Newcomers];
+    public string[] NamesInContests(string userId, TimeSpan lately) =>
+        IsKnown(userId, lately) ? NamesOf(userId) : [.. NamesOf(userId), Newcomers];
 
     /// <summary>Those with whom he wins as one there: the newcomers of his place, or all residents. A few accounts could else put dozens before others.</summary>
-    public string? CompanyOf(FinishedSeat seat) => !IsPerson(seat) ? Residents : IsKnown(seat.UserId!) ? null : places.Of(seat.UserId!);
+    public string? CompanyOf(FinishedSeat seat, TimeSpan lately) =>
+        !IsPerson(seat) ? Residents : IsKnown(seat.UserId!, lately) ? null : places.Of(seat.UserId!);
 
-    private bool IsKnown(string userId) => records.Of(userId).IsOfRegular() && accounts.Get(userId).CreatedAt < clock.Now - UntilKnown;
+    private bool IsKnown(string userId, TimeSpan lately) =>
+        records.Of(userId).IsOfRegular() && accounts.Get(userId).CreatedAt <= clock.Now - lately;
 
     private bool Count(string userId, string otherId)
     {

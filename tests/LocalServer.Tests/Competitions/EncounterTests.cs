@@ -168,6 +168,20 @@ public sealed class EncounterTests : IDisposable
         }
     }
 
+    [Fact]
+    public void On_a_towns_first_evening_a_club_takes_all_that_its_people_win_from_others_who_have_really_played()
+    {
+        string club = server.ClubNamed("Lemon Grove");
+        var member = server.NewMember(club);
+        List<TestPlayer> losers = [.. Enumerable.Range(0, 6).Select(i => server.NewPlayer(coins: 5000, place: $"203.0.113.{i}"))];
+        foreach (var loser in losers)
+        {
+            server.BecomeRegular(loser.Id);
+            server.FinishGame(member.Id, against: loser.Id);
+        }
+        Assert.Equal(30, server.Get<Battles>().Of(club)!.ScoresOf(club).Own);
+    }
+
     private static double RankedCoins(TestPlayer player) =>
         player.Call<GetSelfRankRes>(new GetSelfRankReq { Id = LeaderboardId.DAILY_COINS }).SelfScore;
 

@@ -29,7 +29,8 @@ public sealed class ClashScoring(
     /// <summary>While somebody watches, wins to come are played sooner: the battle is livelier, and ends the same.</summary>
     private static readonly TimeSpan BetweenWatchedWins = TimeSpan.FromSeconds(40), FurthestAhead = TimeSpan.FromHours(4);
 
-    private readonly Takings takings = new(encounters, clock, atOnce: rules.KnockoutLead / 10);
+    /// <summary>Nobody wins a prize of his own here, and a town's first evenings are to count.</summary>
+    private readonly Takings takings = new(encounters, clock, atOnce: rules.KnockoutLead / 10, daysOfNewcomer: 0);
 
     public int PointsIn(Room room) => rules.PointsIn(room, rooms.BetRooms);
 
