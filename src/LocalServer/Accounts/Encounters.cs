@@ -5,7 +5,7 @@ namespace LocalServer;
 /// accounts of a place are one opponent, with whom as many games count as friends play in an evening, and only a few at a time where contests
 /// count wins and deeds. Where they count what is won, <see cref="Takings"/> do the rest.
 /// </summary>
-public sealed class Encounters(Accounts accounts, Rooms rooms, Places places, Shelf<PlayRecord> records, ServerClock clock)
+public sealed class Encounters(Database db, Accounts accounts, Rooms rooms, Places places, Shelf<PlayRecord> records, ServerClock clock)
 {
     private const string Anybody = "", Newcomers = "newcomers", Residents = "residents";
 
@@ -13,11 +13,11 @@ public sealed class Encounters(Accounts accounts, Rooms rooms, Places places, Sh
 
     private static readonly TimeSpan ShortestGame = TimeSpan.FromMinutes(1);
 
-    private readonly Recent games = new(clock, most: 10, pause: TimeSpan.FromMinutes(1)),
-        inContests = new(clock, most: 3, pause: TimeSpan.FromMinutes(10)),
-        inVain = new(clock, most: 4, pause: TimeSpan.FromMinutes(30));
+    private readonly Recent games = new(clock, db, most: 10, pause: TimeSpan.FromMinutes(1)),
+        inContests = new(clock, db, most: 3, pause: TimeSpan.FromMinutes(10)),
+        inVain = new(clock, db, most: 4, pause: TimeSpan.FromMinutes(30));
 
-    private readonly Dictionary<(string UserId, string Name), int> today = [];
+    private readonly Remembered<(string UserId, string Name), int> today = new(db);
 
     private DateTime day;
 
@@ -101,7 +101,7 @@ public sealed class Encounters(Accounts accounts, Rooms rooms, Places places, Sh
     {
         if (day != clock.Now.Date) today.Clear();
         day = clock.Now.Date;
-        return today.GetValueOrDefault((userId, name));
+        return today.Of((userId, name));
     }
 
     /// <summary>
@@ -119,9 +119,9 @@ public sealed class Encounters(Accounts accounts, Rooms rooms, Places places, Sh
     }
 
     /// <summary>So many at most; after each such pause it is one less.</summary>
-    private sealed class Recent(ServerClock clock, int most, TimeSpan pause)
+    private sealed class Recent(ServerClock clock, Database db, int most, TimeSpan pause)
     {
-        private readonly Burdens<(string UserId, string Name)> burdens = new(clock);
+        private readonly Burdens<(string UserId, string Name)> burdens = new(clock, db);
 
         public int Of((string, string) pair) => (int)Math.Ceiling(burdens.Of(pair) / pause);
 
