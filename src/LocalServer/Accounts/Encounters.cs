@@ -5,19 +5,19 @@ namespace LocalServer;
 /// accounts of a place are one opponent, with whom as many games count as friends play in an evening, and only a few at a time where contests
 /// count wins and deeds. Where they count what is won, <see cref="Takings"/> do the rest.
 /// </summary>
-public sealed class Encounters(Accounts accounts, Rooms rooms, Places places, Shelf<PlayRecord> records, ServerClock clock)
+public sealed class Encounters(Database db, Accounts accounts, Rooms rooms, Places places, Shelf<PlayRecord> records, ServerClock clock)
 {
     private const string Anybody = "", Newcomers = "newcomers", Residents = "residents";
 
     private const int MostInDay = 120, FewestRolls = 3;
 
-    private static readonly TimeSpan ShortestGame = TimeSpan.FromMinutes(1), UntilKnown = TimeSpan.FromDays(7);
+    private static readonly TimeSpan ShortestGame = TimeSpan.FromMinutes(1);
 
-    private readonly Recent games = new(clock, most: 10, pause: TimeSpan.FromMinutes(1)),
-        inContests = new(clock, most: 3, pause: TimeSpan.FromMinutes(10)),
-        inVain = new(clock, most: 4, pause: TimeSpan.FromMinutes(30));
+    private readonly Recent games = new(clock, db, most: 10, pause: TimeSpan.FromMinutes(1)),
+        inContests = new(clock, db, most: 3, pause: TimeSpan.FromMinutes(10)),
+        inVain = new(clock, db, most: 4, pause: TimeSpan.FromMinutes(30));
 
-    private readonly Dictionary<(string UserId, string Name), int> today = [];
+    private readonly Remembered<(string UserId, string Name), int> today = new(db);
 
     private DateTime day;
 
@@ -72,15 +72,17 @@ public sealed class Encounters(Accounts accounts, Rooms rooms, Places places, Sh
     public string[] NamesOf(string userId) => places.Of(userId) is { } place ? [userId, place] : [userId];
 
     /// <summary>
-    /// All who haven't really played, or came in the last week, are one, too, wherever they are: a few new accounts once made the first of the day in
-    /// minutes.
+    /// All who haven't really played, or came so lately, are one, too, wherever they are: a few new accounts once made the first of the day in minutes.
     /// </summary>
-    public string[] NamesInContests(string userId) => IsKnown(userId) ? NamesOf(userId) : [.. NamesOf(userId), Newcomers];
+    public string[] NamesInContests(string userId, TimeSpan lately) =>
+        IsKnown(userId, lately) ? NamesOf(userId) : [.. NamesOf(userId), Newcomers];
 
     /// <summary>Those with whom he wins as one there: the newcomers of his place, or all residents. A few accounts could else put dozens before others.</summary>
-    public string? CompanyOf(FinishedSeat seat) => !IsPerson(seat) ? Residents : IsKnown(seat.UserId!) ? null : places.Of(seat.UserId!);
+    public string? CompanyOf(FinishedSeat seat, TimeSpan lately) =>
+        !IsPerson(seat) ? Residents : IsKnown(seat.UserId!, lately) ? null : places.Of(seat.UserId!);
 
-    private bool IsKnown(string userId) => records.Of(userId).IsOfRegular() && accounts.Get(userId).CreatedAt < clock.Now - UntilKnown;
+    private bool IsKnown(string userId, TimeSpan lately) =>
+        records.Of(userId).IsOfRegular() && accounts.Get(userId).CreatedAt <= clock.Now - lately;
 
     private bool Count(string userId, string otherId)
     {
@@ -99,7 +101,7 @@ public sealed class Encounters(Accounts accounts, Rooms rooms, Places places, Sh
     {
         if (day != clock.Now.Date) today.Clear();
         day = clock.Now.Date;
-        return today.GetValueOrDefault((userId, name));
+        return today.Of((userId, name));
     }
 
     /// <summary>
@@ -117,9 +119,9 @@ public sealed class Encounters(Accounts accounts, Rooms rooms, Places places, Sh
     }
 
     /// <summary>So many at most; after each such pause it is one less.</summary>
-    private sealed class Recent(ServerClock clock, int most, TimeSpan pause)
+    private sealed class Recent(ServerClock clock, Database db, int most, TimeSpan pause)
     {
-        private readonly Burdens<(string UserId, string Name)> burdens = new(clock);
+        private readonly Burdens<(string UserId, string Name)> burdens = new(clock, db);
 
         public int Of((string, string) pair) => (int)Math.Ceiling(burdens.Of(pair) / pause);
 

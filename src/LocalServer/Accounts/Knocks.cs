@@ -7,13 +7,13 @@ public enum Knock { Friendship, Challenge, CodeGame, Club, Greeting, Watching, A
 /// Whoever asks the same again and again, and takes it back each time, is heard a few times and then only now and then. All accounts of one
 /// place have a few more between them; but whoever there hasn't asked before isn't kept from it by the others.
 /// </summary>
-public sealed class Knocks(Sessions sessions, ServerClock clock)
+public sealed class Knocks(Database db, Sessions sessions, ServerClock clock)
 {
     private const int MoreOfPlace = 4, RefusalsWithoutWait = 2;
 
     private static readonly TimeSpan FirstWait = TimeSpan.FromMinutes(1), UntilForgotten = TimeSpan.FromHours(1), Regret = TimeSpan.FromMinutes(10);
 
-    private readonly Burdens<(Knock, string From, string At)> asked = new(clock), waits = new(clock), refusals = new(clock), takenBack = new(clock);
+    private readonly Burdens<(Knock, string From, string At)> asked = new(clock, db), waits = new(clock, db), refusals = new(clock, db), takenBack = new(clock, db);
 
     /// <summary>False when he has asked often enough for now.</summary>
     /// <param name="at">A player or a club.</param>

@@ -3,7 +3,7 @@ using DataMainServer.ClubService;
 namespace LocalServer;
 
 /// <summary>Who may read, write and delete in a club's chat. Media are paid by the client's report of charges.</summary>
-public sealed class ClubChat(ClubChatLog log, Clubs clubs, ChatRules rules, EmoteRights emoteRights, ServerClock clock)
+public sealed class ClubChat(Database db, ClubChatLog log, Clubs clubs, ChatRules rules, EmoteRights emoteRights, ServerClock clock)
     : Feature, IClubServiceHandler<Session>
 {
     private const int LongestPage = 100, LongestId = 64, MostAttachments = 4;
@@ -14,7 +14,7 @@ public sealed class ClubChat(ClubChatLog log, Clubs clubs, ChatRules rules, Emot
     /// </summary>
     private static readonly TimeSpan ForLineOfPlace = TimeSpan.FromSeconds(0.25), MostOfPlace = TimeSpan.FromSeconds(20), NowAndThen = TimeSpan.FromSeconds(3);
 
-    private readonly Burdens<(string ClubId, string Speaker)> said = new(clock);
+    private readonly Burdens<(string ClubId, string Speaker)> said = new(clock, db);
 
     [Costs(Price.Word)]
     public SendClubChatMessageRes SendClubChatMessage(Session caller, SendClubChatMessageReq request)

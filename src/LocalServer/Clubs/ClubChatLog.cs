@@ -27,7 +27,7 @@ public sealed class ClubChatLog(
 
     private static readonly TimeSpan Pause = TimeSpan.FromMinutes(10);
 
-    private readonly Burdens<(string ClubId, string Who)> noted = new(clock);
+    private readonly Burdens<(string ClubId, string Who)> noted = new(clock, db);
 
     public override string[] Schema =>
     [

@@ -24,7 +24,7 @@ public sealed class ClubMembership(
     /// <summary>A leader can't leave, so whoever doesn't want to be one must have time to go before he is made one again.</summary>
     private static readonly TimeSpan TimeToGo = TimeSpan.FromMinutes(5), UntilOwn = TimeSpan.FromDays(1);
 
-    private readonly Burdens<string> madeLeader = new(clock), passedOn = new(clock);
+    private readonly Burdens<string> madeLeader = new(clock, db), passedOn = new(clock, db);
 
     public event Action<Member>? Joined, Left;
 

@@ -26,7 +26,7 @@ public sealed class ClubWinnings(
 {
     private const int ForgottenAtOnce = 1000;
 
-    private readonly Takings takings = new(encounters, clock);
+    private readonly Takings takings = new(db, encounters, clock);
 
     private readonly Gathered<Days, List<(string ClubId, long Coins)>> recent = new(options.Time);
 

@@ -8,7 +8,7 @@ namespace LocalServer;
 
 /// <summary>The register of clubs: who belongs to which, who has asked, who is invited and who is kept out. It tells nobody.</summary>
 [StoredAs("Clubs")]
-public sealed class Clubs(Database db, ClubRules rules, Places places) : Feature
+public sealed class Clubs(Database db, ClubRules rules, Places places, ServerClock clock) : Feature
 {
     /// <summary>Requests or invitations, of one club or for one player.</summary>
     public const int MostWaiting = 50;
@@ -27,6 +27,12 @@ public sealed class Clubs(Database db, ClubRules rules, Places places) : Feature
     public const int LastSeats = 5;
 
     private const int SeatsOfRegulars = 2;
+
+    /// <summary>
+    /// Whoever joined before, or hasn't come back for so long, keeps his seat, and nobody else of his place from one. Somebody could else use up a
+    /// school's seats for good, and so does last year's class. For the last seats it counts for longer.
+    /// </summary>
+    private static readonly TimeSpan New = TimeSpan.FromDays(30), Seen = TimeSpan.FromDays(3);
 
     public override string[] Schema =>
     [
@@ -69,13 +75,19 @@ public sealed class Clubs(Database db, ClubRules rules, Places places) : Feature
     /// <summary>SQLite itself knows the cases of Latin letters only.</summary>
     public static string KeyOf(string name) => name.Trim().Normalize(NormalizationForm.FormKC).ToUpperInvariant();
 
+    /// <summary>Names were compared by their letters' case alone. Of older clubs with the same key, all but one keep what they had.</summary>
+    public override void Start()
+    {
+        foreach (var (id, name, key) in db.All<(string Id, string Name, string Key)>($"SELECT id, name, name_key FROM clubs"))
+            if (PlainKeyOf(name) is var plain && plain != key) db.Run($"UPDATE OR IGNORE clubs SET name_key = {plain} WHERE id = {id}");
+    }
+
     public Club? Find(string? clubId) => db.One<Club>($"SELECT * FROM clubs WHERE id = {clubId}");
 
     public Club Get(string clubId) => Find(clubId) ?? throw new Refusal("There is no such club");
 
     /// <summary>
     /// Or so nearly that whoever looks for it would find the other: fifty clubs once hid a class's with its own name, but for blanks and accents.
-    /// Older clubs may have a key that differs from what their name's would be today.
     /// </summary>
     public Club? Named(string name) =>
         db.One<Club>($"SELECT * FROM clubs WHERE name_key IN ({PlainKeyOf(name)}, {KeyOf(name)}) OR name = {name}");
@@ -239,14 +251,16 @@ public sealed class Clubs(Database db, ClubRules rules, Places places) : Feature
         // In a small club residents are most, and nobody need ask who leads it.
         if (free > rules.MostMembers * 2 / 3 || LeaderOf(clubId) is not { IsResident: true }) return false;
         string? origin = places.OriginOf(userId);
-        if (free > LastSeats) return CountInTown(userId, origin) >= Places.LargestClass;
-        return origin is null || (free <= SeatsOfRegulars && !origin.EndsWith(Places.WhoHavePlayed)) || CountInTown(userId, origin) >= Places.Household;
+        if (free > LastSeats) return CountInTown(userId, origin, Seen) >= Places.LargestClass;
+        return origin is null || (free <= SeatsOfRegulars && !origin.EndsWith(Places.WhoHavePlayed)) || CountInTown(userId, origin, New) >= Places.Household;
     }
 
-    private int CountInTown(string userId, string? origin) => db.One<int>($"""
+    private int CountInTown(string userId, string? origin, TimeSpan seen) => db.One<int>($"""
         SELECT count(*)
         FROM accounts CROSS JOIN club_members AS leader ON leader.user = accounts.id CROSS JOIN club_members AS member USING (club)
-        WHERE is_resident AND leader.rank = {ClubMemberRank.Leader} AND member.origin = {origin} AND member.user <> {userId}
+            CROSS JOIN accounts AS person ON person.id = member.user
+        WHERE accounts.is_resident AND leader.rank = {ClubMemberRank.Leader} AND member.origin = {origin} AND member.user <> {userId}
+            AND member.joined_at > {clock.Now - New} AND person.last_seen_at > {clock.Now - seen}
         """);
 
     public void Store(Club c) => db.Run(

@@ -6,10 +6,12 @@ namespace LocalServer;
 /// computer has lost as much. Nor does it help to spread that over many winners who are new, or over residents.
 /// </summary>
 /// <param name="atOnce">In coins, a tenth of what the town's best wins in a day.</param>
-public sealed class Takings(Encounters encounters, ServerClock clock, long atOnce = 50_000)
+/// <param name="daysOfNewcomer">Who has come so lately is new there, also if he has really played.</param>
+public sealed class Takings(Database db, Encounters encounters, ServerClock clock, long atOnce = 50_000, int daysOfNewcomer = 7)
 {
-    private readonly Dictionary<(string Side, string Name), long> taken = [];
-    private readonly Dictionary<string, (long FromComputer, long More)> sides = [];
+    private readonly TimeSpan lately = TimeSpan.FromDays(daysOfNewcomer);
+    private readonly Remembered<(string Side, string Name), long> taken = new(db);
+    private readonly Remembered<string, (long FromComputer, long More)> sides = new(db);
     private DateTime day;
 
     /// <summary>Nothing counts what somebody loses, so whoever doubles with every poor roll and wins one game in ten would else lead.</summary>
@@ -26,13 +28,13 @@ public sealed class Takings(Encounters encounters, ServerClock clock, long atOnc
             sides.Clear();
         }
         won = Math.Min(won, MostStakesOfGame * encounters.RoomInContests(game).Stake);
-        string[] names = encounters.IsPerson(game.Loser) ? encounters.NamesInContests(game.Loser.UserId!) : [];
+        string[] names = encounters.IsPerson(game.Loser) ? encounters.NamesInContests(game.Loser.UserId!, lately) : [];
         if (names.Length == 0 && !encounters.IsPerson(game.Winner)) return won;
-        string[] takers = encounters.CompanyOf(game.Winner) is { } company ? [side, company] : [side];
+        string[] takers = encounters.CompanyOf(game.Winner, lately) is { } company ? [side, company] : [side];
         List<(string, string)> pairs = [.. takers.SelectMany(taker => names.Select(name => (taker, name)))];
-        long free = names.Length == 0 ? 0 : Math.Min(won, atOnce - pairs.Max(pair => taken.GetValueOrDefault(pair)));
-        foreach (var pair in pairs) taken[pair] = taken.GetValueOrDefault(pair) + free;
-        var (fromComputer, more) = sides.GetValueOrDefault(side);
+        long free = names.Length == 0 ? 0 : Math.Min(won, atOnce - pairs.Max(pair => taken.Of(pair)));
+        foreach (var pair in pairs) taken[pair] = taken.Of(pair) + free;
+        var (fromComputer, more) = sides.Of(side);
         long before = Counted();
         if (names.Length == 0) fromComputer += won;
         else more += won - free;

@@ -310,6 +310,15 @@ public sealed class ClubTests : IDisposable
     public void A_club_is_found_without_its_accents_dots_and_gaps(string typed, string name) => Assert.Equal(
         name, Assert.Single(ben.Call<SearchClubRes>(new SearchClubReq { TextToSearch = typed }).ResultList!).ClubInfo!.ClubName);
 
+    [Fact]
+    public void No_club_is_founded_whose_name_differs_in_blanks_from_one_of_years_ago()
+    {
+        server.Do((Database db) => db.Run($"UPDATE clubs SET name_key = upper(name)"));
+        server.Restart();
+        ann.SignIn();
+        Assert.Equal(ClubCreateStatus.FAIL_CLUB_NAME_TAKEN, ann.Call<CreateClubRes>(TestClubs.Charter("TheOldHarbour")).ClubCreateStatus);
+    }
+
     /// <summary>Fifty clubs whose names had one letter more, and no blanks, once stood before it.</summary>
     [Fact]
     public void A_club_of_just_that_name_is_found_first()

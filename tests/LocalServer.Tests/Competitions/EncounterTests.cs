@@ -118,6 +118,28 @@ public sealed class EncounterTests : IDisposable
             .Scores!.Where(line => winners.Contains(line.User!.UserId!)).Sum(line => line.Score);
     }
 
+    /// <summary>A call whose answer can't be stored is refused when all is done, and somebody who gives up in it can do so again and again.</summary>
+    [Fact]
+    public void Games_that_were_taken_back_keep_no_later_one_from_counting()
+    {
+        var (winner, loser) = (server.NewPlayer(level: 20, coins: 1_000_000, place: "203.0.113.1"), server.NewPlayer(level: 20, coins: 1_000_000, place: "203.0.113.2"));
+        string game = server.Do((Seating seating) =>
+            seating.Open(server.Get<Rooms>().Find("room8")!, new Entrant(winner.Id), new Entrant(loser.Id), isPrivate: false)).First.GameId!;
+        server.Do((Tables tables) => tables.Change(game, table =>
+        {
+            for (int seat = 0; seat < 2; seat++) server.Get<Referee>().Ready(table, seat);
+        }));
+        for (int i = 0; i < 12; i++) Assert.Throws<Refusal>(() => GiveUp(isTakenBack: true));
+        GiveUp(isTakenBack: false);
+        Assert.Equal((1, 20_000), (Wins(winner.Id), RankedCoins(winner)));
+
+        void GiveUp(bool isTakenBack) => server.Do<Tables>(tables =>
+        {
+            tables.Change(game, table => server.Get<Referee>().Resign(table, table.SeatOf(loser.Id)));
+            if (isTakenBack) throw new Refusal("Taken back");
+        });
+    }
+
     /// <summary>Programs that doubled with every roll once won one game in ten, and the whole day.</summary>
     [Fact]
     public void Who_doubles_without_end_wins_two_stakes_of_the_day_in_a_game()
@@ -166,6 +188,20 @@ public sealed class EncounterTests : IDisposable
                 server.FinishGame(winners[game % winners.Count], against: losers[(game + (game / 10)) % 10].Id);
             return server.Get<Battles>().Of(club)!.ScoresOf(club).Own;
         }
+    }
+
+    [Fact]
+    public void On_a_towns_first_evening_a_club_takes_all_that_its_people_win_from_others_who_have_really_played()
+    {
+        string club = server.ClubNamed("Lemon Grove");
+        var member = server.NewMember(club);
+        List<TestPlayer> losers = [.. Enumerable.Range(0, 6).Select(i => server.NewPlayer(coins: 5000, place: $"203.0.113.{i}"))];
+        foreach (var loser in losers)
+        {
+            server.BecomeRegular(loser.Id);
+            server.FinishGame(member.Id, against: loser.Id);
+        }
+        Assert.Equal(30, server.Get<Battles>().Of(club)!.ScoresOf(club).Own);
     }
 
     private static double RankedCoins(TestPlayer player) =>

@@ -219,13 +219,4 @@ public sealed class OwnServerTests
             return false;
         }
     }
-
-    private sealed class Nearby(TestServer? server) : IServerNearby
-    {
-        public string? Trouble { get; init; }
-
-        public Task<string?> FindPlayer() => Task.FromResult(server?.Do((OwnPlayer own) => own.NewToken()));
-
-        public void NotePlayer(string? token) => server?.Do<OwnPlayer>(own => own.Note(token));
-    }
 }

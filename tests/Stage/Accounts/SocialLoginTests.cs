@@ -126,6 +126,25 @@ public sealed class SocialLoginTests
         Assert.Matches("(?s)Event: FacebookLogin --.*Event: FacebookLogout --", string.Concat(stage.Log.Select(line => line.Text)));
     }
 
+    /// <summary>On his own server, which finds whose account was lost with its file, he once stayed in it, and so did whoever logged in next.</summary>
+    [Fact]
+    public void Who_logs_out_has_left_his_account_on_his_own_server_too()
+    {
+        using var stage = new OnlineStage(level: 12, coins: 1000);
+        stage.Nearby = new Nearby(stage.Server);
+        MakePhone(stage);
+        string owner = stage.UserId;
+        LogIn(stage);
+        stage.Tap("SettingsButton", LocText.SETTINGS_ACCOUNT, LocText.LOG_OUT_FROM_FACEBOOK);
+        stage.Tap(LocText.YES_BUTTON);
+        stage.RunUntilSignedIn();
+        stage.Settle();
+        string guest = stage.UserId;
+        Assert.NotEqual(owner, guest);
+        LogIn(stage);
+        Assert.Equal(owner, stage.UserId);
+    }
+
     [Fact]
     public void The_logout_of_a_wipe_makes_no_new_guest()
     {

@@ -132,6 +132,8 @@ public sealed class AuthenticationManager : IInitializable
         if (isStopped) return;
         LogUtil.Log("Reverting to last stored guest account.");
         tokenStorage.ClearFacebookAuthToken();
+        // Else the game's own server would take him back to the account that he leaves.
+        server.Nearby?.NotePlayer(null);
         AuthenticateWithStoredTokens();
     }
 

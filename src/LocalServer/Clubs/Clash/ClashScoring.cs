@@ -4,6 +4,7 @@ namespace LocalServer;
 
 /// <summary>How points come into a battle: by a member's win, and by what the residents are drawn to have won.</summary>
 public sealed class ClashScoring(
+    Database db,
     ClashRules rules,
     Battles battles,
     Clubs clubs,
@@ -29,7 +30,8 @@ public sealed class ClashScoring(
     /// <summary>While somebody watches, wins to come are played sooner: the battle is livelier, and ends the same.</summary>
     private static readonly TimeSpan BetweenWatchedWins = TimeSpan.FromSeconds(40), FurthestAhead = TimeSpan.FromHours(4);
 
-    private readonly Takings takings = new(encounters, clock, atOnce: rules.KnockoutLead / 10);
+    /// <summary>Nobody wins a prize of his own here, and a town's first evenings are to count.</summary>
+    private readonly Takings takings = new(db, encounters, clock, atOnce: rules.KnockoutLead / 10, daysOfNewcomer: 0);
 
     public int PointsIn(Room room) => rules.PointsIn(room, rooms.BetRooms);
 

@@ -22,7 +22,7 @@ public sealed class Rankings(
     /// <summary>Whoever has won stands in a ranking for ever, and anybody may ask for it. Who comes behind so many is told the next rank.</summary>
     private const int MostShown = 50_000;
 
-    private readonly Takings takings = new(encounters, clock);
+    private readonly Takings takings = new(db, encounters, clock);
 
     private readonly Gathered<int, List<Line>> recent = new(options.Time);
 

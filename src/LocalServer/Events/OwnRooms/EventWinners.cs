@@ -11,7 +11,7 @@ namespace LocalServer;
 /// drawn for these two; paid and counted like games, such stakes would swamp the day's ranking.
 /// </summary>
 public sealed class EventWinners(
-    EventRoomRules rules, Lazy<Rooms> rooms, Lazy<Residents> residents, Lazy<EventCalendar> calendar, Rankings rankings, Feeds feeds,
+    Database db, EventRoomRules rules, Lazy<Rooms> rooms, Lazy<Residents> residents, Lazy<EventCalendar> calendar, Rankings rankings, Feeds feeds,
     Accounts accounts, Encounters encounters, ServerClock clock, Random luck) : Feature
 {
     /// <summary>So many an event opens with, so that neither ranking nor ticker is ever empty.</summary>
@@ -27,7 +27,7 @@ public sealed class EventWinners(
         new(GameEventId.VIP_MIRVENS, LeaderboardId.VIP_MIRVENS_COINS, "BroadcastChannelVipWinner"),
     ];
 
-    private readonly Takings takings = new(encounters, clock);
+    private readonly Takings takings = new(db, encounters, clock);
 
     public override IEnumerable<Room> OwnRooms => [rules.VipRoom];
 

@@ -4,13 +4,13 @@ namespace LocalServer;
 /// News of what somebody can change again and again. A few in a row are told at once, as nobody honest has more; then they fall together, and
 /// what was changed back meanwhile isn't told at all. The more people hear of it, the fewer they are.
 /// </summary>
-public sealed class Spaced(Timers timers, ServerClock clock)
+public sealed class Spaced(Database db, Timers timers, ServerClock clock)
 {
     private const int AtOnce = 20;
 
     private static readonly TimeSpan Pause = TimeSpan.FromSeconds(2);
 
-    private readonly Burdens<string> told = new(clock);
+    private readonly Burdens<string> told = new(clock, db);
     private readonly Dictionary<string, Alarm> owed = [];
 
     /// <param name="news">Its kind, and whom it is about.</param>

@@ -6,20 +6,20 @@ namespace LocalServer;
 /// may be his too; and whom he has let down, for his next game, and for one more each time it goes on: whatever strangers do, most are played.
 /// </summary>
 public sealed class Lapses(
-    Tables tables, Sessions sessions, Accounts accounts, Encounters encounters, Shelf<PlayRecord> records, ServerClock clock) : Feature
+    Database db, Tables tables, Sessions sessions, Accounts accounts, Encounters encounters, Shelf<PlayRecord> records, ServerClock clock) : Feature
 {
     private const int MostOfPlace = 4, MostKept = 10_000;
 
     private static readonly TimeSpan
-        FirstPause = TimeSpan.FromSeconds(5), LongestPause = TimeSpan.FromMinutes(5), Remembered = TimeSpan.FromMinutes(30);
+        FirstPause = TimeSpan.FromSeconds(5), LongestPause = TimeSpan.FromMinutes(5), Kept = TimeSpan.FromMinutes(30);
 
     private static readonly TimeSpan ShortestInCompetition = TimeSpan.FromMinutes(3);
 
     /// <summary>By account, and by place.</summary>
-    private readonly Dictionary<string, (int Times, DateTime Last)> lapses = [];
+    private readonly Remembered<string, (int Times, DateTime Last)> lapses = new(db);
 
     /// <summary>So many games with residents come next.</summary>
-    private readonly Dictionary<string, (int Games, DateTime Last)> letDown = [];
+    private readonly Remembered<string, (int Games, DateTime Last)> letDown = new(db);
 
     /// <summary>
     /// Who was ready for a table that never began was let down by who wasn't. If both were, but one when the other had waited for long, nobody can
@@ -39,8 +39,8 @@ public sealed class Lapses(
 
     public override void GameBegan(Table table)
     {
-        foreach (string userId in table.Seats.Select(seat => seat.UserId).OfType<string>().Where(letDown.ContainsKey))
-            letDown[userId] = letDown[userId] with { Games = letDown[userId].Games - 1 };
+        foreach (string userId in table.Seats.Select(seat => seat.UserId).OfType<string>())
+            if (letDown.Of(userId) is { Games: > 0 } left) letDown[userId] = left with { Games = left.Games - 1 };
     }
 
     public override void SpareGameFinished(FinishedGame game) => GameFinished(game);
@@ -68,7 +68,7 @@ public sealed class Lapses(
         if ((place ?? sessions.PlaceOf(userId)) is { } his) Count(his);
     }
 
-    public int TimesOf(string who) => lapses.TryGetValue(who, out var known) && clock.Now < known.Last + Remembered ? known.Times : 0;
+    public int TimesOf(string who) => lapses.Of(who) is var known && clock.Now < known.Last + Kept ? known.Times : 0;
 
     public bool MeetsPeople(string userId) =>
         !Pauses(userId)
@@ -76,20 +76,20 @@ public sealed class Lapses(
         && (sessions.PlaceOf(userId) is not { } place || TimesOf(place) < MostOfPlace || (TimesOf(userId) == 0 && records.Of(userId).IsOfRegular()));
 
     /// <summary>His next game is with a resident.</summary>
-    public bool WasLetDown(string userId) => letDown.GetValueOrDefault(userId) is { Games: > 0, Last: var last } && clock.Now < last + Remembered;
+    public bool WasLetDown(string userId) => letDown.Of(userId) is { Games: > 0, Last: var last } && clock.Now < last + Kept;
 
     private void Count(string who)
     {
-        if (lapses.Count > MostKept) lapses.Keys.Where(other => TimesOf(other) == 0).ToList().ForEach(other => lapses.Remove(other));
+        if (lapses.Count > MostKept) lapses.Forget(known => clock.Now >= known.Last + Kept);
         lapses[who] = (TimesOf(who) + 1, clock.Now);
     }
 
     private bool Pauses(string userId) => TimesOf(userId) is > 0 and var times
-        && clock.Now < lapses[userId].Last + TimeSpan.FromSeconds(Math.Min(FirstPause.TotalSeconds * Math.Pow(2, times - 1), LongestPause.TotalSeconds));
+        && clock.Now < lapses.Of(userId).Last + TimeSpan.FromSeconds(Math.Min(FirstPause.TotalSeconds * Math.Pow(2, times - 1), LongestPause.TotalSeconds));
 
     private void LetDown(string userId)
     {
-        if (letDown.Count > MostKept) letDown.Keys.Where(who => !WasLetDown(who)).ToList().ForEach(who => letDown.Remove(who));
+        if (letDown.Count > MostKept) letDown.Forget(known => known.Games <= 0 || clock.Now >= known.Last + Kept);
         letDown[userId] = (Math.Max(1, encounters.TimesInVain(userId) - 1), clock.Now);
     }
 }

@@ -26,7 +26,7 @@ public sealed class GameInvitations(
     private readonly Dictionary<string, DateTime> openSince = [];
 
     /// <summary>What each place has asked of a resident's time.</summary>
-    private readonly Burdens<(string Resident, string? Place)> turns = new(clock);
+    private readonly Burdens<(string Resident, string? Place)> turns = new(clock, db);
 
     public override string[] Schema =>
     [
