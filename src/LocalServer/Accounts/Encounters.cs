@@ -7,7 +7,7 @@ namespace LocalServer;
 /// </summary>
 public sealed class Encounters(Database db, Accounts accounts, Rooms rooms, Places places, Shelf<PlayRecord> records, ServerClock clock)
 {
-    private const string Anybody = "", Newcomers = "newcomers", Residents = "residents";
+    private const string Anybody = "", Newcomers = "newcomers";
 
     private const int MostInDay = 120, FewestRolls = 3;
 
@@ -75,14 +75,7 @@ public sealed class Encounters(Database db, Accounts accounts, Rooms rooms, Plac
     /// All who haven't really played, or came so lately, are one, too, wherever they are: a few new accounts once made the first of the day in minutes.
     /// </summary>
     public string[] NamesInContests(string userId, TimeSpan lately) =>
-        IsKnown(userId, lately) ? NamesOf(userId) : [.. NamesOf(userId), Newcomers];
-
-    /// <summary>Those with whom he wins as one there: the newcomers of his place, or all residents. A few accounts could else put dozens before others.</summary>
-    public string? CompanyOf(FinishedSeat seat, TimeSpan lately) =>
-        !IsPerson(seat) ? Residents : IsKnown(seat.UserId!, lately) ? null : places.Of(seat.UserId!);
-
-    private bool IsKnown(string userId, TimeSpan lately) =>
-        records.Of(userId).IsOfRegular() && accounts.Get(userId).CreatedAt <= clock.Now - lately;
+        records.Of(userId).IsOfRegular() && accounts.Get(userId).CreatedAt <= clock.Now - lately ? NamesOf(userId) : [.. NamesOf(userId), Newcomers];
 
     private bool Count(string userId, string otherId)
     {

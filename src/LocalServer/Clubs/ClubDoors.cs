@@ -232,12 +232,11 @@ public sealed class ClubDoors(
         foreach (var (clubId, userId) in dropped) TellBoth(clubId, userId);
     }
 
-    /// <summary>The oldest of whoever has invited most, but for the leader: new members wipe out nobody else's.</summary>
+    /// <summary>The oldest of whoever has invited most: a new member wipes out nobody else's.</summary>
     private void DropSurplusInvitations(string clubId) => db.Run($"""
         DELETE FROM club_invitations WHERE rowid IN (
             SELECT rowid FROM club_invitations WHERE club = {clubId}
-            ORDER BY inviter = {clubs.LeaderOf(clubId)?.Id} DESC, row_number() OVER (PARTITION BY inviter ORDER BY rowid DESC), rowid DESC
-            LIMIT -1 OFFSET {Clubs.MostWaiting})
+            ORDER BY row_number() OVER (PARTITION BY inviter ORDER BY rowid DESC), rowid DESC LIMIT -1 OFFSET {Clubs.MostWaiting})
         """);
 
     private bool DropRequest(string clubId, string? userId)

@@ -35,7 +35,7 @@ public sealed class ClubLife(
     /// </summary>
     private const double FreeShare = 0.2;
 
-    private static readonly TimeSpan UntilSomebodyIsFree = TimeSpan.FromHours(1), UntilMissed = TimeSpan.FromDays(120), UntilForgotten = TimeSpan.FromDays(14),
+    private static readonly TimeSpan UntilSomebodyIsFree = TimeSpan.FromHours(1), UntilMissed = TimeSpan.FromDays(120),
         UntilGivenUp = TimeSpan.FromDays(7);
 
     public override void Start()
@@ -110,18 +110,13 @@ public sealed class ClubLife(
         Speak(errand.ClubId, phraseBook.On(phraseBook.ClubGreeting, luck));
     }
 
-    /// <summary>
-    /// Else all who have once been here would fill the town's clubs for good. A school's summer is shorter, and whoever never came back after his first
-    /// day isn't waited for so long.
-    /// </summary>
+    /// <summary>Else all who have once been here would fill the town's clubs for good. A school's summer is shorter.</summary>
     private void PartWithAbsent(string clubId)
     {
         if (clubs.SizeOf(clubId) < rules.MostMembers - Clubs.LastSeats || clubs.LeaderOf(clubId) is not { IsResident: true, Id: var leaderId }) return;
-        string? missed = clubs.MembersOf(clubId).Where(member => !residents.IsResident(member.UserId))
-            .Select(member => (member.UserId, member.JoinedAt, SeenAt: accounts.Get(member.UserId).LastSeenAt))
-            .Where(one => one.SeenAt < clock.Now - (one.SeenAt < one.JoinedAt.AddDays(1) ? UntilForgotten : UntilMissed))
-            .OrderBy(one => one.SeenAt).FirstOrDefault().UserId;
-        if (missed is not null) membership.KickMember(residents.SessionOf(leaderId), new() { UserIdToKick = missed });
+        if (clubs.PeopleOf(clubId).ConvertAll(accounts.Get).MinBy(static account => account.LastSeenAt) is { } one
+            && one.LastSeenAt < clock.Now - UntilMissed)
+            membership.KickMember(residents.SessionOf(leaderId), new() { UserIdToKick = one.Id });
     }
 
     /// <summary>A club of people to which for a week nobody has come who plays, and nobody new.</summary>

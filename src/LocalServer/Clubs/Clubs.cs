@@ -28,11 +28,8 @@ public sealed class Clubs(Database db, ClubRules rules, Places places, ServerClo
 
     private const int SeatsOfRegulars = 2;
 
-    /// <summary>
-    /// Whoever joined before, or hasn't come back for so long, keeps his seat, and nobody else of his place from one. Somebody could else use up a
-    /// school's seats for good, and so does last year's class. For the last seats it counts for longer.
-    /// </summary>
-    private static readonly TimeSpan New = TimeSpan.FromDays(30), Seen = TimeSpan.FromDays(3);
+    /// <summary>Whoever joined before keeps his seat, and nobody else of his place from one: last year's class would else leave none to this year's.</summary>
+    private static readonly TimeSpan New = TimeSpan.FromDays(30);
 
     public override string[] Schema =>
     [
@@ -251,16 +248,15 @@ public sealed class Clubs(Database db, ClubRules rules, Places places, ServerClo
         // In a small club residents are most, and nobody need ask who leads it.
         if (free > rules.MostMembers * 2 / 3 || LeaderOf(clubId) is not { IsResident: true }) return false;
         string? origin = places.OriginOf(userId);
-        if (free > LastSeats) return CountInTown(userId, origin, Seen) >= Places.LargestClass;
-        return origin is null || (free <= SeatsOfRegulars && !origin.EndsWith(Places.WhoHavePlayed)) || CountInTown(userId, origin, New) >= Places.Household;
+        if (free > LastSeats) return CountInTown(userId, origin) >= Places.LargestClass;
+        return origin is null || (free <= SeatsOfRegulars && !origin.EndsWith(Places.WhoHavePlayed)) || CountInTown(userId, origin) >= Places.Household;
     }
 
-    private int CountInTown(string userId, string? origin, TimeSpan seen) => db.One<int>($"""
+    private int CountInTown(string userId, string? origin) => db.One<int>($"""
         SELECT count(*)
         FROM accounts CROSS JOIN club_members AS leader ON leader.user = accounts.id CROSS JOIN club_members AS member USING (club)
-            CROSS JOIN accounts AS person ON person.id = member.user
-        WHERE accounts.is_resident AND leader.rank = {ClubMemberRank.Leader} AND member.origin = {origin} AND member.user <> {userId}
-            AND member.joined_at > {clock.Now - New} AND person.last_seen_at > {clock.Now - seen}
+        WHERE is_resident AND leader.rank = {ClubMemberRank.Leader} AND member.origin = {origin} AND member.user <> {userId}
+            AND member.joined_at > {clock.Now - New}
         """);
 
     public void Store(Club c) => db.Run(

@@ -3,12 +3,14 @@ namespace LocalServer;
 /// <summary>
 /// What counts in a contest of all that is won there in a day. Accounts, levels and coins can be had for nothing, and two who know each other
 /// raise as they like. So of what one person or place loses, or all newcomers together, a little counts at once, and the rest as soon as the
-/// computer has lost as much. Nor does it help to spread that over many winners who are new, or over residents.
+/// computer has lost as much. All residents win as one from people: anybody can choose to which of them he loses.
 /// </summary>
 /// <param name="atOnce">In coins, a tenth of what the town's best wins in a day.</param>
 /// <param name="daysOfNewcomer">Who has come so lately is new there, also if he has really played.</param>
 public sealed class Takings(Database db, Encounters encounters, ServerClock clock, long atOnce = 50_000, int daysOfNewcomer = 7)
 {
+    private const string Residents = "residents";
+
     private readonly TimeSpan lately = TimeSpan.FromDays(daysOfNewcomer);
     private readonly Remembered<(string Side, string Name), long> taken = new(db);
     private readonly Remembered<string, (long FromComputer, long More)> sides = new(db);
@@ -30,7 +32,7 @@ public sealed class Takings(Database db, Encounters encounters, ServerClock cloc
         won = Math.Min(won, MostStakesOfGame * encounters.RoomInContests(game).Stake);
         string[] names = encounters.IsPerson(game.Loser) ? encounters.NamesInContests(game.Loser.UserId!, lately) : [];
         if (names.Length == 0 && !encounters.IsPerson(game.Winner)) return won;
-        string[] takers = encounters.CompanyOf(game.Winner, lately) is { } company ? [side, company] : [side];
+        string[] takers = encounters.IsPerson(game.Winner) ? [side] : [side, Residents];
         List<(string, string)> pairs = [.. takers.SelectMany(taker => names.Select(name => (taker, name)))];
         long free = names.Length == 0 ? 0 : Math.Min(won, atOnce - pairs.Max(pair => taken.Of(pair)));
         foreach (var pair in pairs) taken[pair] = taken.Of(pair) + free;

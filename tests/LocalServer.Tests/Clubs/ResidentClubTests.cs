@@ -56,10 +56,10 @@ public sealed class ResidentClubTests
         Assert.Equal(residents, clubs.Sum(club => server.Get<Clubs>().ResidentsOf(club).Count));
     }
 
-    /// <param name="daysLater">Those before them haven't come back.</param>
+    /// <param name="daysLater">It is the next class.</param>
     [Theory]
     [InlineData("203.0.113.7", 0)]
-    [InlineData("198.51.100.1", 4)]
+    [InlineData("198.51.100.1", 31)]
     public void One_address_leaves_a_class_room_in_the_clubs_of_the_town(string place, int daysLater)
     {
         using var server = new TestServer();
@@ -70,26 +70,19 @@ public sealed class ResidentClubTests
         Assert.All(pupils, pupil => Assert.NotNull(server.Get<Clubs>().MemberOf(pupil.Id)));
     }
 
-    /// <param name="daysBefore">After so many he came a second time.</param>
-    /// <param name="daysAfter">And after so many more the club is nearly full.</param>
-    [Theory]
-    [InlineData(1, 121, false), InlineData(1, 110, true)]
-    [InlineData(0, 15, false), InlineData(0, 13, true)]
-    public void A_club_of_the_town_that_is_nearly_full_parts_with_who_has_long_been_away(int daysBefore, int daysAfter, bool stays)
+    [Fact]
+    public void A_club_of_the_town_that_is_nearly_full_parts_with_who_has_long_been_away()
     {
         using var server = new TestServer();
         string club = server.ClubNamed("Dolphin Bay");
         var (gone, faithful) = (NewMember(server, club, "203.0.113.1"), NewMember(server, club, "203.0.113.2"));
-        server.Skip(TimeSpan.FromDays(daysBefore));
-        gone.SignIn();
-        gone.Disconnect();
-        server.Skip(TimeSpan.FromDays(daysAfter));
+        server.Skip(TimeSpan.FromDays(121));
         faithful.SignIn();
         server.Run(TimeSpan.FromHours(1));
         Assert.NotNull(server.Get<Clubs>().MemberOf(gone.Id));
         for (int i = 0; i < 30; i++) NewMember(server, club, "198.51.100.1");
         server.Run(TimeSpan.FromHours(3));
-        Assert.Equal((stays ? club : null, club), (server.Get<Clubs>().MemberOf(gone.Id)?.ClubId, server.Get<Clubs>().MemberOf(faithful.Id)?.ClubId));
+        Assert.Equal((null, club), (server.Get<Clubs>().MemberOf(gone.Id)?.ClubId, server.Get<Clubs>().MemberOf(faithful.Id)?.ClubId));
     }
 
     /// <summary>Who is sent away at once would else have lost both.</summary>
