@@ -2,7 +2,6 @@ using DataMainServer.Matchmaking;
 using Engine;
 using Externals;
 using Game;
-using LocalServer;
 using LocalServer.Tests;
 using Zuvo.Localization;
 

@@ -113,7 +113,7 @@ public sealed class ClubMemberList : Component
     private void SpawnMemberItems(TabType tab, DateTime now)
     {
         rows.DestroyChildren();
-        List<Entry> shown = [.. InOrder(members.Where(static member => member.UserRep is not null), tab, now)];
+        List<Entry> shown = [.. InOrder(members.Where(static member => member.UserRep is not null), tab, now).Take(ScrollList.MostRows)];
         var inactive = self?.ClubMember?.Rank.Expels() == true ? shown.FindAll(member => member.ClubMember.IsInactive(now)) : [];
         var namesakes = members.Select(static member => member.ClubMember).OfType<ClubMember>().Namesakes();
         foreach (var (index, member) in shown.Index())

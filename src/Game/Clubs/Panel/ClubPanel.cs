@@ -137,7 +137,8 @@ public sealed partial class ClubPanel : ZuvoBehaviour
     {
         trophyShelf.DestroyChildren();
         noTrophies.Active = trophies.Count == 0;
-        foreach (var (index, (id, count)) in trophies.CountBy(static id => id).OrderByDescending(static won => won.Value).Index())
+        var won = trophies.CountBy(static id => id).OrderByDescending(static trophy => trophy.Value).Take(ScrollList.MostRows);
+        foreach (var (index, (id, count)) in won.Index())
         {
             var trophy = container.Create(TrophyTemplate, trophyShelf.Transform);
             trophy.SetTrophy(id, count);

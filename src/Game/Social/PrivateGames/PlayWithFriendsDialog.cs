@@ -89,7 +89,7 @@ public sealed partial class PlayWithFriendsDialog : Component
         bets.Clear();
         bets.AddRange([.. reckless, .. sensible]);
         ShowBets();
-        foreach (var friend in friendsManager.GetAll()) Users.Take().Set(friend);
+        foreach (var friend in friendsManager.GetAll().Take(ScrollList.MostRows)) Users.Take().Set(friend);
         noFriendsMessage.Active = Users.Items.Count == 0;
         Sort();
     }

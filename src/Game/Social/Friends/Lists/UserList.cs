@@ -27,10 +27,13 @@ public class UserRepListItem : Component
 /// <param name="Nobody">Shown while there is none.</param>
 public sealed record UserListParts(Transform Rows, SceneObject? Nobody = null);
 
-/// <summary>A list of players, a row for each.</summary>
+/// <summary>A list of players, a row for each. However many there are, a frame makes as many new rows as can be seen.</summary>
 public abstract class UserList<TRow>(Template<TRow> itemTemplate, UserListParts parts) : ZuvoBehaviour where TRow : UserRepListItem
 {
+    private const int NewRowsInAFrame = 8;
+
     [Inject] private readonly Container instantiator = null!;
+    private readonly Queue<UserRep> coming = [];
 
     protected RowPool<TRow> Rows => field ??= new(instantiator, itemTemplate, parts.Rows, Wire);
 
@@ -38,11 +41,21 @@ public abstract class UserList<TRow>(Template<TRow> itemTemplate, UserListParts 
 
     public virtual void RefreshList()
     {
+        int standing = Rows.Items.Count;
         Rows.ReturnAll();
-        foreach (var user in Users) Rows.Take().SetUserRep(user);
+        coming.Clear();
+        foreach (var user in Users.Take(ScrollList.MostRows)) coming.Enqueue(user);
+        AddRows(standing + NewRowsInAFrame);
         parts.Nobody?.Active = Rows.Items.Count == 0;
     }
 
+    protected override void OnUpdated() => AddRows(NewRowsInAFrame);
+
     /// <summary>Once for each row, whomever it will show.</summary>
     protected abstract void Wire(TRow row);
+
+    private void AddRows(int most)
+    {
+        for (int i = 0; i < most && coming.TryDequeue(out var user); i++) Rows.Take().SetUserRep(user);
+    }
 }

@@ -1,0 +1,67 @@
+using DataMainServer;
+using DataMainServer.ClubService;
+using DataMainServer.Friends;
+using DataMainServer.Leaderboards;
+using Externals;
+using Game;
+using LocalServer.Tests;
+
+namespace Tests.Stage;
+
+/// <summary>A server may name as many people as it likes, and the window stands still while it builds their rows.</summary>
+public sealed class LongListTests
+{
+    private const int Many = 2500, AFew = 20;
+
+    [Fact]
+    public void However_many_people_a_list_names_a_frame_builds_few_rows_and_the_list_no_more_than_it_may_need()
+    {
+        using var stage = new OnlineStage(level: 12, prepare: static (server, me) =>
+            server.Admit(server.FoundClub(server.NewPlayer(level: 12).Id), me.Id, ClubMemberRank.NormalMember));
+        var (line, dialogs, friends) = (stage.Line, stage.Get<DialogManager>(), stage.Get<FriendsManager>());
+        List<UserRep> people = [.. Enumerable.Range(0, Many).Select(static i => new UserRep { UserId = $"id {i}", Name = $"Name {i}" })];
+
+        line.AnswerNext<GetFriendRequestsReq>(new GetFriendRequestsRes { FriendRequests = people });
+        Open(AFew, () => dialogs.CreateDialog(FriendRequestsListDialog.Path));
+        stage.Get<FriendRequestsManager>().RemoveAll(notifyObservers: true);
+        stage.Get<FriendSentRequestsManager>().AddOrUpdate(people, notifyObservers: true);
+        Open(AFew, () => dialogs.CreateDialog(FriendsSentRequestsDialog.Path));
+        line.AnswerNext<GetBlockedUsersReq>(new GetBlockedUsersRes { BlockedUsers = people });
+        Open(AFew, () => dialogs.CreateDialog(BlockedUsersListDialog.Path));
+
+        line.AnswerNext<GetSelfClubRequestsReq>(new GetSelfClubRequestsRes { UserReps = people });
+        Open(ScrollList.MostRows, () => dialogs.CreateDialog(ClubJoinRequestsDialog.Path));
+        var scores = people.ConvertAll(static user => new DataMainServer.Leaderboards.LeaderboardItem { User = user });
+        line.AnswerNext<GetLeaderboardsReq>(new GetLeaderboardsRes { Scores = scores });
+        Open(ScrollList.MostRows, () => dialogs.CreateDialog(LeaderboardsTabsTwo.Path));
+        stage.Tap("ClubsTile");
+        var members = people.ConvertAll(static user => new ClubMemberWithUserRepAndClashPoints { UserRep = user, ClubMember = new() });
+        Open(ScrollList.MostRows, () => stage.World.Find<ClubMemberList>()!.Set(members, own: null));
+
+        friends.AddOrUpdate(people.Select(static user => new FriendRep { UserRep = user }), notifyObservers: true);
+        Open(ScrollList.MostRows, () => PlayWithFriendsDialog.Open(dialogs, people[5]));
+        Open(ScrollList.MostRows, () => dialogs.CreateDialog(ClubFriendInviteDialog.Path));
+        Open(2 * AFew, () => dialogs.CreateDialog(CleanFriendListDialog.Path), inAll: 2 * ScrollList.MostRows);
+
+        void Open(int mostInAFrame, Action open, int inAll = ScrollList.MostRows)
+        {
+            int before = Rows(), rows = before;
+            open();
+            for (int frame = 0; frame < 60; frame++)
+            {
+                int next = Rows();
+                Assert.InRange(next - rows, int.MinValue, mostInAFrame);
+                rows = next;
+                stage.Frames(1);
+            }
+            Assert.InRange(rows - before, inAll - AFew, inAll + AFew);
+            while (dialogs.ForemostDialog is { } dialog)
+            {
+                dialog.CloseDialog();
+                stage.Settle();
+            }
+        }
+
+        int Rows() => stage.World.FindAll<RowGround>(includeInactive: true).Count();
+    }
+}
