@@ -18,6 +18,12 @@ public sealed class Places(Database db, Shelf<PlayRecord> records, ServerClock c
     /// <summary>Ends their origin.</summary>
     public const string WhoHavePlayed = "+";
 
+    /// <summary>
+    /// Lists grow for the first of each origin, so thousands of addresses make one that no answer can hold. Of those who wait only so many are told:
+    /// first who have really played, and then the latest.
+    /// </summary>
+    public const string OfWhoHavePlayed = "%" + WhoHavePlayed;
+
     /// <summary>So long others can still block whoever has deleted his account.</summary>
     private static readonly TimeSpan Farewell = TimeSpan.FromDays(3);
 

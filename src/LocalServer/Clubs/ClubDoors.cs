@@ -177,8 +177,7 @@ public sealed class ClubDoors(
     public GetSelfClubRequestsRes GetSelfClubRequests(Session caller, GetSelfClubRequestsReq request)
     {
         string club = ClubOf(caller, ClubRights.HandlesRequests);
-        var waiting = db.All<(string, string?)>($"SELECT user, name FROM club_requests WHERE club = {club} ORDER BY rowid");
-        return new() { UserReps = renown.AskersFor(caller.UserId, waiting) };
+        return new() { UserReps = renown.AskersFor(caller.UserId, clubs.AskersOf(club)) };
     }
 
     /// <summary>False when he has asked often enough for now, or too many wait already, in all or of his place.</summary>

@@ -77,7 +77,7 @@ public sealed class ClubLife(
 
     public void Run(AnswerInvitation errand, DateTime due)
     {
-        if (clubs.InvitationsOf(errand.UserId).Exists(invited => invited.ClubId == errand.ClubId))
+        if (clubs.InvitationOf(errand.ClubId, errand.UserId) is not null)
             Approach(clubs.Get(errand.ClubId), errand.UserId);
     }
 

@@ -114,7 +114,7 @@ public sealed class ClubViews(
         {
             MemberList = MembersOf(club, LastSeen),
             RequestsToJoinClub =
-                clubs.RequestsTo(club.Id).ConvertAll(id => new InvitationRequest { ClubId = club.Id, InvitingUserId = id }),
+                clubs.AskersOf(club.Id).ConvertAll(asker => new InvitationRequest { ClubId = club.Id, InvitingUserId = asker.UserId }),
             UserIdsInvitedToClub = clubs.InvitationsBy(club.Id).ConvertAll(ToRecord),
             BlackListedUserIds = clubs.BlacklistOf(club.Id),
             OfficerPowers = club.OfficerPowers,

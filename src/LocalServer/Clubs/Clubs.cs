@@ -207,11 +207,23 @@ public sealed class Clubs(Database db, ClubRules rules, Places places, ServerClo
     public List<string> RequestsTo(string clubId) =>
         db.All<string>($"SELECT user FROM club_requests WHERE club = {clubId} ORDER BY rowid");
 
+    /// <summary>With the names by which they have asked, as far as they are told.</summary>
+    public List<(string UserId, string? Name)> AskersOf(string clubId) => db.All<(string, string?)>($"""
+        SELECT user, name FROM (
+            SELECT rowid AS place, user, name FROM club_requests WHERE club = {clubId}
+            ORDER BY ifnull(origin LIKE {Places.OfWhoHavePlayed}, 1) DESC, rowid DESC LIMIT {2 * MostWaiting})
+        ORDER BY place
+        """);
+
     public List<Invited> InvitationsBy(string clubId) =>
         db.All<Invited>($"SELECT * FROM club_invitations WHERE club = {clubId} ORDER BY rowid LIMIT {MostWaiting}");
 
-    public List<Invited> InvitationsOf(string userId) =>
-        db.All<Invited>($"SELECT * FROM club_invitations WHERE user = {userId} ORDER BY rowid");
+    public List<Invited> InvitationsOf(string userId) => db.All<Invited>($"""
+        SELECT * FROM club_invitations WHERE rowid IN (
+            SELECT rowid FROM club_invitations WHERE user = {userId}
+            ORDER BY ifnull(origin LIKE {Places.OfWhoHavePlayed}, 1) DESC, rowid DESC LIMIT {2 * MostWaiting})
+        ORDER BY rowid
+        """);
 
     public Invited? InvitationOf(string clubId, string? userId) => InvitationsBy(clubId).Find(invited => invited.UserId == userId);
 

@@ -54,6 +54,9 @@ public sealed class ImportunityTests : IDisposable
     public void Whatever_waits_already_the_sign_in_is_small_and_the_rest_comes_as_it_is_read()
     {
         const int Stored = 1500;
+        string club = server.FoundClub(server.NewPlayer(level: 6).Id);
+        server.Do<Accounts>(accounts => accounts.Change(victim.Id, account => account with { Level = 6 }));
+        server.Admit(club, victim.Id);
         server.Do<Notifications>(all =>
         {
             for (int i = 0; i < Stored; i++)
@@ -64,8 +67,12 @@ public sealed class ImportunityTests : IDisposable
         });
         server.Do<Database>(db =>
         {
-            foreach (var stranger in Enumerable.Range(0, Stored).Select(_ => server.Get<Accounts>().Create()))
+            string lavish = new('€', 256);
+            foreach (var stranger in Enumerable.Range(0, Stored).Select(_ => server.Get<Accounts>().Create(guest => guest with { AvatarData = lavish })))
+            {
                 db.Run($"INSERT INTO friend_requests (asker, asked) VALUES ({stranger.Id}, {victim.Id}), ({victim.Id}, {stranger.Id})");
+                db.Run($"INSERT INTO club_requests (user, club) VALUES ({stranger.Id}, {club})");
+            }
         });
 
         Assert.InRange(victim.SignIn().ToBytes().Length, 1, MostBytesOfSignIn);
@@ -145,7 +152,8 @@ public sealed class ImportunityTests : IDisposable
     {
         const string School = "198.51.100.7";
         server.Do<Accounts>(accounts => accounts.Change(victim.Id, account => account with { Level = 20 }));
-        string club = server.FoundClub(victim.Id);
+        string club = server.FoundClub(server.NewPlayer(level: 6).Id);
+        server.Admit(club, victim.Id);
         foreach (var account in Enumerable.Range(0, 40).Select(_ => server.NewPlayer(level: 12, place: School)))
         {
             Ask(account);

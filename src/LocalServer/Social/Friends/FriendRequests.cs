@@ -215,8 +215,12 @@ public sealed class FriendRequests(
     private void TellOfRefusal(string asker, string asked) =>
         sessions.Of(asker).PushFriendRequestRejected(new() { User = accounts.RepOf(asked) });
 
-    private List<UserRep> AskersFor(string userId) =>
-        renown.AskersFor(userId, db.All<(string, string?)>($"SELECT asker, name FROM friend_requests WHERE asked = {userId} ORDER BY rowid"));
+    private List<UserRep> AskersFor(string userId) => renown.AskersFor(userId, db.All<(string, string?)>($"""
+        SELECT asker, name FROM (
+            SELECT rowid AS place, asker, name FROM friend_requests WHERE asked = {userId}
+            ORDER BY ifnull(origin LIKE {Places.OfWhoHavePlayed}, 1) DESC, rowid DESC LIMIT {2 * MostWaiting})
+        ORDER BY place
+        """));
 
     private List<UserRep> Reps(List<string> userIds) => userIds.ConvertAll(accounts.RepOf);
 }
