@@ -19,8 +19,8 @@ public sealed class Places(Database db, Shelf<PlayRecord> records, ServerClock c
     public const string WhoHavePlayed = "+";
 
     /// <summary>
-    /// Lists grow for the first of each origin, so thousands of addresses make one that no answer can hold. Of those who wait only so many are told:
-    /// first who have really played, and then the latest.
+    /// Lists grow for the first of each origin, so thousands of addresses make one that no answer can hold. Of those who wait only so many are told: the
+    /// origins take turns, and among them first who have really played. The rest comes as he answers.
     /// </summary>
     public const string OfWhoHavePlayed = "%" + WhoHavePlayed;
 

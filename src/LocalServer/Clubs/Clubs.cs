@@ -211,7 +211,7 @@ public sealed class Clubs(Database db, ClubRules rules, Places places, ServerClo
     public List<(string UserId, string? Name)> AskersOf(string clubId) => db.All<(string, string?)>($"""
         SELECT user, name FROM (
             SELECT rowid AS place, user, name FROM club_requests WHERE club = {clubId}
-            ORDER BY ifnull(origin LIKE {Places.OfWhoHavePlayed}, 1) DESC, rowid DESC LIMIT {2 * MostWaiting})
+            ORDER BY row_number() OVER (PARTITION BY origin ORDER BY rowid), origin NOT LIKE {Places.OfWhoHavePlayed}, rowid LIMIT {2 * MostWaiting})
         ORDER BY place
         """);
 
@@ -221,7 +221,7 @@ public sealed class Clubs(Database db, ClubRules rules, Places places, ServerClo
     public List<Invited> InvitationsOf(string userId) => db.All<Invited>($"""
         SELECT * FROM club_invitations WHERE rowid IN (
             SELECT rowid FROM club_invitations WHERE user = {userId}
-            ORDER BY ifnull(origin LIKE {Places.OfWhoHavePlayed}, 1) DESC, rowid DESC LIMIT {2 * MostWaiting})
+            ORDER BY row_number() OVER (PARTITION BY origin ORDER BY rowid), origin NOT LIKE {Places.OfWhoHavePlayed}, rowid LIMIT {2 * MostWaiting})
         ORDER BY rowid
         """);
 

@@ -262,6 +262,26 @@ public sealed class ImportunityTests : IDisposable
         Assert.InRange(player.Take<FriendRequestReceivedEvt>().Count, 15, 30);
     }
 
+    /// <summary>Accounts of twenty addresses once hid all of them for good.</summary>
+    [Fact]
+    public void Whoever_asks_later_hides_nobody_who_has_asked_before_from_elsewhere()
+    {
+        string club = server.FoundClub(server.NewPlayer(level: 6).Id, onRequest: true);
+        string[] friends = [.. Enumerable.Range(0, 5).Select(_ => Ask("203.0.113.1"))];
+        for (int i = 0; i < 240; i++) Ask($"198.51.100.{i % 20}", havePlayed: i % 2 == 0);
+        Assert.Empty(friends.Except(victim.SignIn().FriendsInfo!.FriendRequests!.Select(asker => asker.UserId)));
+        Assert.Empty(friends.Except(server.Get<Clubs>().AskersOf(club).Select(asker => asker.UserId)));
+
+        string Ask(string place, bool havePlayed = false)
+        {
+            var player = server.NewPlayer(level: 6, place: place);
+            if (havePlayed) server.BecomeRegular(player.Id);
+            player.Send(new SendFriendRequestReq { TargetUserId = victim.Id });
+            player.AskToJoin(club);
+            return player.Id;
+        }
+    }
+
     [Fact]
     public void Both_chats_keep_their_newest_lines_only()
     {

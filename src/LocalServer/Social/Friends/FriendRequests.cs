@@ -218,7 +218,7 @@ public sealed class FriendRequests(
     private List<UserRep> AskersFor(string userId) => renown.AskersFor(userId, db.All<(string, string?)>($"""
         SELECT asker, name FROM (
             SELECT rowid AS place, asker, name FROM friend_requests WHERE asked = {userId}
-            ORDER BY ifnull(origin LIKE {Places.OfWhoHavePlayed}, 1) DESC, rowid DESC LIMIT {2 * MostWaiting})
+            ORDER BY row_number() OVER (PARTITION BY origin ORDER BY rowid), origin NOT LIKE {Places.OfWhoHavePlayed}, rowid LIMIT {2 * MostWaiting})
         ORDER BY place
         """));
 
