@@ -267,8 +267,8 @@ public sealed class ImportunityTests : IDisposable
     public void Whoever_asks_later_hides_nobody_who_has_asked_before_from_elsewhere()
     {
         string club = server.FoundClub(server.NewPlayer(level: 6).Id, onRequest: true);
-        string[] friends = [.. Enumerable.Range(0, 5).Select(_ => Ask("203.0.113.1"))];
-        for (int i = 0; i < 240; i++) Ask($"198.51.100.{i % 20}", havePlayed: i % 2 == 0);
+        string[] friends = [.. Enumerable.Range(0, 5).Select(i => Ask($"203.0.113.{i}"))];
+        for (int i = 0; i < 500; i++) Ask($"198.51.100.{i / 10}", havePlayed: true);
         Assert.Empty(friends.Except(victim.SignIn().FriendsInfo!.FriendRequests!.Select(asker => asker.UserId)));
         Assert.Empty(friends.Except(server.Get<Clubs>().AskersOf(club).Select(asker => asker.UserId)));
 
