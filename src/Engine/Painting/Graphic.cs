@@ -124,11 +124,14 @@ public abstract class Graphic : Component
         }
     }
 
+    /// <summary>No less than what it paints on, for one that would have to work to know that: out of sight it is spared the work.</summary>
+    internal virtual SKRect? WidestArea => null;
+
     /// <summary>Notes what is to be seen of the graphic inside an area, in pixels.</summary>
     internal void Note(ChangedAreas changes, in SKMatrix toPixels, float outerAlpha, in SKRect open, GroupAlpha? group)
     {
         float visible = outerAlpha * Opacity;
-        if (!CanBeSeen(visible)) return;
+        if (!CanBeSeen(visible) || IsSurelyOutside(open, toPixels)) return;
         var place = SKRect.Intersect(PlaceOnWindow(toPixels, PaintedArea), open);
         if (place.IsEmpty) return;
         changes.Note(this, version, toPixels, visible, place, group);
@@ -140,11 +143,12 @@ public abstract class Graphic : Component
     {
         float visible = outerAlpha * Opacity;
         if (!CanBeSeen(visible)) return;
+        var canvas = context.Canvas;
+        canvas.ResetMatrix();
+        if (WidestArea is { } widest && canvas.QuickReject(toPixels.MapRect(widest))) return;
         var reach = PaintedArea;
         var place = PlaceOnWindow(toPixels, reach);
         if (!context.Touches(place)) return;
-        var canvas = context.Canvas;
-        canvas.ResetMatrix();
         if (canvas.QuickReject(place)) return;
 
         int restore = canvas.Save(), rough = context.RoughThings;
@@ -162,6 +166,10 @@ public abstract class Graphic : Component
         canvas.RestoreToCount(restore);
         if (context.RoughThings > rough) version++;
     }
+
+    /// <summary>Nothing of it can be seen in this area, in pixels. Where it costs work to know, it may also say no.</summary>
+    internal bool IsSurelyOutside(in SKRect open, in SKMatrix toPixels) =>
+        WidestArea is { } widest && !toPixels.MapRect(widest).IntersectsWith(open);
 
     /// <summary>Copies are shifted to whole pixels, and stretched ones have soft edges.</summary>
     private static SKRect PlaceOnWindow(in SKMatrix toPixels, in SKRect reach) => SKRect.Inflate(toPixels.MapRect(reach), 2, 2);

@@ -9,7 +9,7 @@ public abstract partial class ScreenLayer
     private static bool TryBeginFading(PaintContext context, in SKMatrix toWindow, Transform group, float alpha)
     {
         var found = new Content { Area = SKRect.Empty };
-        Survey(group, toWindow, ref found, isTop: true);
+        Survey(group, toWindow, SKRect.Create(context.Size.Width, context.Size.Height), ref found, isTop: true);
         if (found.Graphics < 2 || found.HasOwnAlpha) return false;
         var canvas = context.Canvas;
         canvas.ResetMatrix();
@@ -19,16 +19,21 @@ public abstract partial class ScreenLayer
         return true;
     }
 
-    private static void Survey(Transform at, in SKMatrix toWindow, ref Content found, bool isTop)
+    private static void Survey(Transform at, in SKMatrix toWindow, SKRect open, ref Content found, bool isTop)
     {
+        if (at is RectTransform view && at.SceneObject.GetComponent<Mask>() is { IsActive: true })
+            open = SKRect.Intersect(Place(view.ToCanvas, toWindow).MapRect(new SKRect(0, 0, view.Size.X, view.Size.Y)), open);
         foreach (var component in at.SceneObject.ComponentSpan)
         {
             if (!component.IsActive) continue;
             switch (component)
             {
                 case Graphic graphic when at is RectTransform rect:
-                    var area = Place(rect.ToCanvas, toWindow).MapRect(graphic.PaintedArea);
-                    found.Area = found.Graphics++ == 0 ? area : SKRect.Union(found.Area, area);
+                    var toPixels = Place(rect.ToCanvas, toWindow);
+                    found.Graphics++;
+                    if (graphic.IsSurelyOutside(open, toPixels)) break;
+                    var area = toPixels.MapRect(graphic.PaintedArea);
+                    found.Area = found.Area.IsEmpty ? area : SKRect.Union(found.Area, area);
                     break;
                 case GroupAlpha { IgnoresParents: true } when !isTop:
                     found.HasOwnAlpha = true;
@@ -40,7 +45,7 @@ public abstract partial class ScreenLayer
         for (int i = 0; i < at.ChildCount; i++)
         {
             var child = at.GetChild(i);
-            if (child.SceneObject.ActiveInHierarchy) Survey(child, toWindow, ref found, isTop: false);
+            if (child.SceneObject.ActiveInHierarchy) Survey(child, toWindow, open, ref found, isTop: false);
         }
     }
 

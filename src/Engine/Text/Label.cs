@@ -107,6 +107,9 @@ public sealed class Label : Graphic, ILayoutSource
         }
     }
 
+    /// <summary>Its letters have their places. That takes work, and waits until the text comes into sight.</summary>
+    public bool IsArranged => isArranged;
+
     /// <summary>How far the text reaches beyond the rectangle.</summary>
     public float Overflow
     {
@@ -137,10 +140,20 @@ public sealed class Label : Graphic, ILayoutSource
         get
         {
             Arrange();
-            float reach = overflow + (Style.Size * 0.3f);
-            if (Style.Outline is { } outline) reach += outline.Width;
-            if (Style.Shadow is { } shadow) reach += MathF.Max(MathF.Abs(shadow.X), MathF.Abs(shadow.Y)) + (shadow.Blur * 3);
-            return reach;
+            return overflow + AroundLetters;
+        }
+    }
+
+    /// <summary>So many lines can't be higher, whatever is written there; how wide they are is left open.</summary>
+    internal override SKRect? WidestArea
+    {
+        get
+        {
+            const float anyWidth = 10_000;
+            if (painter.MaxLines is not { } lines || painter.Markup) return null;
+            var size = Rect.Size;
+            float height = (lines * Style.Size * 3 * MathF.Max(1, Style.LineHeight)) + AroundLetters;
+            return new SKRect(-anyWidth, -height, size.X + anyWidth, size.Y + height);
         }
     }
 
@@ -177,6 +190,18 @@ public sealed class Label : Graphic, ILayoutSource
         canvas.Scale(narrowing, 1);
         painter.Paint(canvas, corner.X, corner.Y);
         canvas.Restore();
+    }
+
+    /// <summary>What shadows, outlines and the letters' own tails take.</summary>
+    private float AroundLetters
+    {
+        get
+        {
+            float reach = Style.Size * 0.3f;
+            if (Style.Outline is { } outline) reach += outline.Width;
+            if (Style.Shadow is { } shadow) reach += MathF.Max(MathF.Abs(shadow.X), MathF.Abs(shadow.Y)) + (shadow.Blur * 3);
+            return reach;
+        }
     }
 
     /// <summary>The size of the text when no line is broken.</summary>

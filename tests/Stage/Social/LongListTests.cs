@@ -2,6 +2,8 @@ using DataMainServer;
 using DataMainServer.ClubService;
 using DataMainServer.Friends;
 using DataMainServer.Leaderboards;
+using DataMainServer.PrivateChat;
+using Engine;
 using Externals;
 using Game;
 using LocalServer.Tests;
@@ -42,12 +44,14 @@ public sealed class LongListTests
         Open(ScrollList.MostRows, () => PlayWithFriendsDialog.Open(dialogs, people[5]));
         Open(ScrollList.MostRows, () => dialogs.CreateDialog(ClubFriendInviteDialog.Path));
         Open(2 * AFew, () => dialogs.CreateDialog(CleanFriendListDialog.Path), inAll: 2 * ScrollList.MostRows);
+        line.AnswerNext<GetConversationsReq>(new GetConversationsRes { Conversations = ConversationsWith(people) });
+        Open(AFew, () => dialogs.CreateDialog(ConversationListDialog.Path), inAll: 2 * ScrollList.MostRows, frames: 240);
 
-        void Open(int mostInAFrame, Action open, int inAll = ScrollList.MostRows)
+        void Open(int mostInAFrame, Action open, int inAll = ScrollList.MostRows, int frames = 60)
         {
             int before = Rows(), rows = before;
             open();
-            for (int frame = 0; frame < 60; frame++)
+            for (int frame = 0; frame < frames; frame++)
             {
                 int next = Rows();
                 Assert.InRange(next - rows, int.MinValue, mostInAFrame);
@@ -55,6 +59,12 @@ public sealed class LongListTests
                 stage.Frames(1);
             }
             Assert.InRange(rows - before, inAll - AFew, inAll + AFew);
+            stage.UnseenPaintings = 0;
+            stage.World.Invalidate();
+            stage.Frames(2);
+            stage.UnseenPaintings = Stage.UsualUnseenPaintings;
+            // Names are dear to lay out, so only those in sight are.
+            Assert.InRange(stage.World.FindAll<Label>().Count(static label => label.IsArranged && label.Text.StartsWith("Name ")), 3, AFew);
             while (dialogs.ForemostDialog is { } dialog)
             {
                 dialog.CloseDialog();
@@ -64,4 +74,29 @@ public sealed class LongListTests
 
         int Rows() => stage.World.FindAll<RowGround>(includeInactive: true).Count();
     }
+
+    [Fact]
+    public void Conversations_that_are_closed_before_all_have_come_go_on_when_they_are_seen_again()
+    {
+        const int all = 90;
+        using var stage = new OnlineStage(level: 12);
+        stage.Line.AnswerNext<GetConversationsReq>(new GetConversationsRes
+        {
+            Conversations = ConversationsWith(Enumerable.Range(0, all).Select(static i => new UserRep { UserId = $"id {i}", Name = $"Name {i}" })),
+        });
+        stage.Touch("FriendsTile");
+        stage.RunUntil(() => stage.World.Find<ConversationList>()?.Items.Count > 5, "the first rows");
+        var list = stage.World.Find<ConversationList>()!;
+        var page = list.SceneObject;
+        page.Active = false;
+        int built = list.Items.Count;
+        stage.Run(2);
+        Assert.Equal(built, list.Items.Count);
+        page.Active = true;
+        stage.Run(2);
+        Assert.Equal(Enumerable.Range(0, all).Select(static i => $"id {i}").Order(), list.Items.Select(static row => row.UserId).Order());
+    }
+
+    private static List<Conversation> ConversationsWith(IEnumerable<UserRep> people) =>
+        [.. people.Select(static (user, i) => new Conversation { ConversationId = i + 1_000_000, UserRep = user })];
 }

@@ -16,6 +16,9 @@ public sealed partial class ConversationList : Component
     /// <summary>A longer list offers to be tidied.</summary>
     private const int ShortList = 20;
 
+    /// <summary>Friends, and as many others.</summary>
+    private const int MostRows = 2 * ScrollList.MostRows;
+
     private const int RowsInAFrame = 3;
     private const float SecondsBetweenFetches = 1, SecondsBetweenSorts = 2;
 
@@ -95,6 +98,7 @@ public sealed partial class ConversationList : Component
     {
         if (!isFetchDeferred) return;
         // Nobody's hand is here yet, and old rows would move beneath it.
+        rebuild?.Stop();
         Rows.ReturnAll();
         GetConversations();
     }
@@ -152,7 +156,10 @@ public sealed partial class ConversationList : Component
         }
     }
 
-    /// <summary>Others can cause it without end, so whoever stays in the list keeps his row, and the player's click finds it.</summary>
+    /// <summary>
+    /// Others can cause it without end, so whoever stays in the list keeps his row, and the player's click finds it. Rows that are built
+    /// unseen would all wake in one frame, so they wait until the list is seen.
+    /// </summary>
     private IEnumerator<Wait> Rebuild()
     {
         var partners = conversations.Where(static conversation => conversation.UserRep is not null)
@@ -160,6 +167,7 @@ public sealed partial class ConversationList : Component
         var friends = friendsManager.GetAll().Select(static friend => new ConversationItemToCreate(friend, null));
         var entries = partners.UnionBy(friends, static entry => entry.UserRep.UserId).ToList();
         entries.Sort(IConversationItemSortableSortFunctor.Compare);
+        if (entries.Count > MostRows) entries.RemoveRange(MostRows, entries.Count - MostRows);
         var gone = Items.ExceptBy(entries.Select(static entry => entry.UserRep.UserId), static row => row.UserId).ToList();
         // What stands below moves up.
         if (gone.Count > 0) World.Input.Interrupt(SceneObject);
@@ -169,7 +177,9 @@ public sealed partial class ConversationList : Component
             var row = RowOf(entry.UserRep.UserId) ?? Rows.Take();
             row.Set(entry);
             row.MarkAsCurrent(row.UserId == currentConversationUserId, setUnreadBgFalse: false);
-            if (index % RowsInAFrame == 0) yield return Wait.Frame;
+            if (index % RowsInAFrame != 0) continue;
+            yield return Wait.Frame;
+            yield return Wait.Until(() => IsActive);
         }
         RequestSortConversations();
         if (entries.Count == 0) EmptyListPanel.Fade(isShown: true, 0.5f);
