@@ -4,6 +4,7 @@ using DataMainServer.RankedTournament;
 using Engine;
 using Externals;
 using Game;
+using LocalServer;
 using LocalServer.Tests;
 using Tests.Stage.Menu;
 using Zuvo.Localization;
@@ -69,6 +70,13 @@ public sealed class LadderJourneyTests
         stage.Save("gallery/competitions/arena-still-open");
         stage.Tap("Arena2");
         Assert.NotNull(stage.See("0/3"));
+
+        // The run is over, and another needs the level.
+        stage.Press(Key.Escape);
+        stage.Server.Do<Shelf<Arenas.Runs>>(runs => runs.Put(stage.UserId, new()));
+        stage.Tap("Arena2");
+        Assert.False(stage.See("EnterButton")!.GetComponentInChildren<Button>()!.Interactable);
+        stage.Save("gallery/competitions/arena-needs-level");
         Assert.Empty(stage.Errors);
 
         void ShowPage()

@@ -24,8 +24,7 @@ public sealed class ArenaButton : ZuvoBehaviour
 
     public RoomInfoArena? RoomInfo => roomInfos.FindArenaInfo(GroupId);
 
-    public bool IsUnlocked =>
-        userRepStorage.UserRepData?.Level >= RoomInfo?.MinLevel || roomInfos.AreAllRoomsUnlocked || arenaDataProvider.HasRunIn(GroupId);
+    public bool IsUnlocked => (RoomInfo is { } room && roomInfos.MayEnter(room)) || arenaDataProvider.HasRunIn(GroupId);
 
     public static ScreenObject Build(int groupId, int index)
     {
@@ -73,7 +72,8 @@ public sealed class ArenaButton : ZuvoBehaviour
         if (IsUnlocked) Arch.Open(LocText.ARENA_BUTTON_HEADER);
         else Arch.Shut(room.MinLevel);
         Arch.IsNew = IsUnlocked && newRoomsStorage.IsNewArenaRoom(GroupId);
-        Arch.ShowSums(room.EntryCoins, room.RewardCoins, isAffordable: userRepStorage.UserRepData?.Coins >= room.EntryCoins);
+        bool isAffordable = userRepStorage.UserRepData?.Coins >= room.EntryCoins || arenaDataProvider.HasRunIn(GroupId);
+        Arch.ShowSums(room.EntryCoins, room.RewardCoins, isAffordable);
         Cup.SetTrophy(room.RewardTrophyId);
     }
 }

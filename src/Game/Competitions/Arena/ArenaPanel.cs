@@ -15,6 +15,7 @@ public sealed partial class ArenaPanel : LadderPanel
 
     [Inject] private readonly ArenaDataProvider arenaDataProvider = null!;
     [Inject] private readonly NewRoomsStorage newRoomsStorage = null!;
+    [Inject] private readonly RoomInfosRepresentation roomInfos = null!;
     [Inject] private readonly LadderEntry entry = null!;
     private RoomInfoArena room = null!;
     private (bool Won, int GroupId, int Index)? lastMatch;
@@ -75,7 +76,11 @@ public sealed partial class ArenaPanel : LadderPanel
     private void SetProgress(GetSelfArenaDataRes run)
     {
         arenaDataProvider.Data.SetArenaData(run, room);
-        enterArenaContent.Active = enterArenaButton.Interactable = !run.Entered;
+        // His run may have let him in longer than the open weekend did.
+        bool mayEnter = roomInfos.MayEnter(room);
+        enterArenaButton.Text = mayEnter ? LocText.ENTER_LABEL : Translator.T(LocKey.REQUIRED_ROOM_LEVEL, room.MinLevel);
+        enterArenaContent.Active = !run.Entered;
+        enterArenaButton.Interactable = mayEnter && !run.Entered;
         progressContent.Active = run.Entered;
         winCountText.Text = $"{run.ConsecutiveWins}/{Stages}";
         foreach (var (stage, step) in steps.Index())

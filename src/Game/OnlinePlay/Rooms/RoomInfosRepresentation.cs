@@ -53,6 +53,8 @@ public sealed class RoomInfosRepresentation(
     public bool IsUnlockedByLevel(RoomInfoBet? room) =>
         room is not null && (AreAllRoomsUnlocked || userRepStorage.UserRepData?.Level >= room.MinLevel);
 
+    public bool MayEnter(RoomInfoArena arena) => AreAllRoomsUnlocked || userRepStorage.UserRepData?.Level >= arena.MinLevel;
+
     /// <summary>The player has picked this stake himself, so it may be proposed to him again.</summary>
     public static void NoteChoice(RoomInfoBet room)
     {
