@@ -116,6 +116,19 @@ public sealed class TableTests : IDisposable
         }
     }
 
+    [Fact]
+    public void However_many_applaud_a_players_line_has_room_for_the_game()
+    {
+        var (a, _) = server.Seat(anna, ben);
+        List<TestSeat> crowd = [.. Enumerable.Range(0, 30).Select(i => server.Watch(server.NewPlayer(place: $"203.0.113.{i}"), anna.Id))];
+        for (int second = 0; second < 10; second++)
+        {
+            foreach (var watcher in crowd) watcher.Say("SPECTATOR_HEART", ChatMessageType.SPECTATOR_REACTION);
+            server.Run(1.1);
+        }
+        Assert.InRange(a.Take<ChatMessageEvt>().Count, 20, 35);
+    }
+
     /// <summary>Twenty more accounts once came to laugh at each of her games.</summary>
     [Fact]
     public void Who_has_blocked_several_of_a_place_has_no_newcomers_from_there_for_watchers()

@@ -6,8 +6,14 @@ namespace LocalServer;
 /// Those who look on at a table: people on their sockets, and a resident who has dropped in. The incognito are never told
 /// of. Who has blocked one of them hears nothing of him.
 /// </summary>
-public sealed class Watchers(Audience audience, Accounts accounts, Renown renown, Friendships friendships, Spaced spaced)
+public sealed class Watchers(
+    Database db, Audience audience, Accounts accounts, Renown renown, Friendships friendships, Spaced spaced, ServerClock clock)
 {
+    /// <summary>At one table. Each reaction bears a face, and forty who applaud without end once filled a player's slow line until his time was up.</summary>
+    private static readonly TimeSpan ForReaction = TimeSpan.FromSeconds(0.5), MostReactions = TimeSpan.FromSeconds(5);
+
+    private readonly Burdens<string> applause = new(clock, db);
+
     public List<byte[]> RepsAt(Table table, string readerId)
     {
         var reader = renown.CircleOf(readerId);
@@ -43,9 +49,13 @@ public sealed class Watchers(Audience audience, Accounts accounts, Renown renown
     public IEventReceiver HearersOf(Table table, string userId, Predicate<string>? isMeant = null) =>
         audience.Those(table, reader => !friendships.HasBlocked(reader, userId) && isMeant?.Invoke(reader) != false);
 
-    /// <summary>The client looks up a seat for every message, so a watcher's bears seat 0.</summary>
+    /// <summary>
+    /// The client looks up a seat for every message, so a watcher's bears seat 0. In the noise of many some aren't heard.
+    /// </summary>
     public void React(Table table, string userId, string reaction)
     {
+        if (applause.Of(table.Id) >= MostReactions) return;
+        applause.Add(table.Id, ForReaction);
         foreach (var (face, isFor) in renown.FacesOf(userId))
         {
             HearersOf(table, userId, isFor).PushChatMessage(new ChatMessageEvt
