@@ -7,7 +7,10 @@ namespace LocalServer;
 /// <summary>What every client tells about its player without being asked: face, language, consent.</summary>
 public sealed class OwnRecord(Accounts accounts, ActiveItems activeItems, ServerClock clock) : Feature, IUserServiceHandler<Session>
 {
-    private const int LongestAvatar = 256, LongestLanguage = 16;
+    /// <summary>The game's own has 15 letters. Everybody who sees a player is sent it again and again.</summary>
+    private const int LongestAvatar = 64;
+
+    private const int LongestLanguage = 16;
 
     /// <summary>
     /// Everybody plays at this machine, so its region is the best guess at a player's country. A game in the same process has put its

@@ -104,7 +104,7 @@ public sealed class SignInTests : IDisposable
         player.Send(new SetUserLanguageReq { LanguageCode = "el" });
         player.Send(new SetUserLanguageReq { LanguageCode = "../x" });
         player.Send(new SetGDPRAcceptDateReq());
-        Assert.True(player.IsRefused(new SetAvatarDataReq { AvatarData = new string('x', 1000) }));
+        Assert.True(player.IsRefused(new SetAvatarDataReq { AvatarData = new string('x', 65) }));
         server.Restart();
 
         var rep = player.SignIn().UserRep!;
