@@ -18,11 +18,8 @@ public sealed class Places(Database db, Shelf<PlayRecord> records, ServerClock c
     /// <summary>Ends their origin.</summary>
     public const string WhoHavePlayed = "+";
 
-    /// <summary>
-    /// Lists grow for the first of each origin, so thousands of addresses make one that no answer can hold. Of those who wait only so many are told: the
-    /// origins take turns, and among them first who have really played. The rest comes as he answers.
-    /// </summary>
-    public const string OfWhoHavePlayed = "%" + WhoHavePlayed;
+    /// <summary>Of all who wait for somebody's answer.</summary>
+    private const int MostTold = 200;
 
     /// <summary>So long others can still block whoever has deleted his account.</summary>
     private static readonly TimeSpan Farewell = TimeSpan.FromDays(3);
@@ -68,6 +65,28 @@ public sealed class Places(Database db, Shelf<PlayRecord> records, ServerClock c
     {
         int own = OriginOf(userId) is { } origin ? present.Count(other => other == origin) : 0;
         return own == 0 || own < Math.Max(room - present.Count, room / (present.Distinct().Count() + 1));
+    }
+
+    /// <summary>
+    /// A list grows for the first of each origin, so thousands of addresses make one that no answer can hold. Then nobody hides all others from whoever
+    /// is asked: who came first, who came last, who has really played and who hasn't have equal parts, and in the last two the origins take turns. The
+    /// rest comes as he answers.
+    /// </summary>
+    /// <param name="waiting">In the order in which they came.</param>
+    public static List<T> Told<T>(List<T> waiting, Func<T, string?> originOf)
+    {
+        if (waiting.Count <= MostTold) return waiting;
+        int[][] parts = [[.. Enumerable.Range(0, waiting.Count)], [.. Enumerable.Range(0, waiting.Count).Reverse()], InTurns(true), InTurns(false)];
+        HashSet<int> told = [];
+        for (int i = 0; told.Count < MostTold; i++) told.UnionWith(parts.Where(part => i < part.Length).Select(part => part[i]));
+        return [.. told.Order().Select(i => waiting[i])];
+
+        int[] InTurns(bool havePlayed) =>
+        [
+            .. Enumerable.Range(0, waiting.Count)
+                .GroupBy(i => originOf(waiting[i])).Where(group => (group.Key?.EndsWith(WhoHavePlayed) != false) == havePlayed)
+                .SelectMany(group => group.Index()).OrderBy(one => one).Select(one => one.Item),
+        ];
     }
 
     /// <summary>How many of these are where he is.</summary>

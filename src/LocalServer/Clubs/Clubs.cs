@@ -208,22 +208,20 @@ public sealed class Clubs(Database db, ClubRules rules, Places places, ServerClo
         db.All<string>($"SELECT user FROM club_requests WHERE club = {clubId} ORDER BY rowid");
 
     /// <summary>With the names by which they have asked, as far as they are told.</summary>
-    public List<(string UserId, string? Name)> AskersOf(string clubId) => db.All<(string, string?)>($"""
-        SELECT user, name FROM (
-            SELECT rowid AS place, user, name FROM club_requests WHERE club = {clubId}
-            ORDER BY row_number() OVER (PARTITION BY origin ORDER BY rowid), origin NOT LIKE {Places.OfWhoHavePlayed}, rowid LIMIT {2 * MostWaiting})
-        ORDER BY place
-        """);
+    public List<(string UserId, string? Name)> AskersOf(string clubId)
+    {
+        var waiting = db.All<(string Id, string? Name, string? Origin)>(
+            $"SELECT user, name, origin FROM club_requests WHERE club = {clubId} ORDER BY rowid");
+        return Places.Told(waiting, asker => asker.Origin).ConvertAll(asker => (asker.Id, asker.Name));
+    }
 
     public List<Invited> InvitationsBy(string clubId) =>
         db.All<Invited>($"SELECT * FROM club_invitations WHERE club = {clubId} ORDER BY rowid LIMIT {MostWaiting}");
 
-    public List<Invited> InvitationsOf(string userId) => db.All<Invited>($"""
-        SELECT * FROM club_invitations WHERE rowid IN (
-            SELECT rowid FROM club_invitations WHERE user = {userId}
-            ORDER BY row_number() OVER (PARTITION BY origin ORDER BY rowid), origin NOT LIKE {Places.OfWhoHavePlayed}, rowid LIMIT {2 * MostWaiting})
-        ORDER BY rowid
-        """);
+    public List<Invited> InvitationsOf(string userId) => Places.Told(
+        db.All<(string ClubId, string UserId, string InviterId, string? Origin)>(
+            $"SELECT club, user, inviter, origin FROM club_invitations WHERE user = {userId} ORDER BY rowid"),
+        invited => invited.Origin).ConvertAll(invited => new Invited(invited.ClubId, invited.UserId, invited.InviterId));
 
     public Invited? InvitationOf(string clubId, string? userId) => InvitationsBy(clubId).Find(invited => invited.UserId == userId);
 

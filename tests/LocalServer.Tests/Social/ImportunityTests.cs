@@ -262,23 +262,29 @@ public sealed class ImportunityTests : IDisposable
         Assert.InRange(player.Take<FriendRequestReceivedEvt>().Count, 15, 30);
     }
 
-    /// <summary>Accounts of twenty addresses once hid all of them for good.</summary>
-    [Fact]
-    public void Whoever_asks_later_hides_nobody_who_has_asked_before_from_elsewhere()
+    /// <summary>Accounts of a few addresses, or one each of a hundred, once hid all of a class from their teacher for good.</summary>
+    [Theory]
+    [InlineData(false, 50, 10, true), InlineData(true, 50, 10, false)]
+    [InlineData(false, 240, 1, false), InlineData(false, 240, 1, true)]
+    public void Strangers_hide_nobody_who_has_asked_before_or_asks_after_them(bool hasClassPlayed, int addresses, int ofEach, bool havePlayed)
     {
         string club = server.FoundClub(server.NewPlayer(level: 6).Id, onRequest: true);
-        string[] friends = [.. Enumerable.Range(0, 5).Select(i => Ask($"203.0.113.{i}"))];
-        for (int i = 0; i < 500; i++) Ask($"198.51.100.{i / 10}", havePlayed: true);
-        Assert.Empty(friends.Except(victim.SignIn().FriendsInfo!.FriendRequests!.Select(asker => asker.UserId)));
-        Assert.Empty(friends.Except(server.Get<Clubs>().AskersOf(club).Select(asker => asker.UserId)));
+        List<string> pupils = [.. AskAll(15, "203.0.113.1", hasClassPlayed)];
+        for (int i = 0; i < addresses; i++) _ = AskAll(ofEach, $"198.51.100.{i}", havePlayed).Count();
+        pupils.AddRange(AskAll(15, "203.0.113.2", hasClassPlayed));
+        Assert.InRange(pupils.Count, 16, 30);
+        Assert.Empty(pupils.Except(victim.SignIn().FriendsInfo!.FriendRequests!.Select(asker => asker.UserId)));
+        Assert.Empty(pupils.Except(server.Get<Clubs>().AskersOf(club).Select(asker => asker.UserId)));
 
-        string Ask(string place, bool havePlayed = false)
+        IEnumerable<string> AskAll(int count, string place, bool havePlayed)
         {
-            var player = server.NewPlayer(level: 6, place: place);
-            if (havePlayed) server.BecomeRegular(player.Id);
-            player.Send(new SendFriendRequestReq { TargetUserId = victim.Id });
-            player.AskToJoin(club);
-            return player.Id;
+            for (int i = 0; i < count; i++)
+            {
+                var player = server.NewPlayer(level: 6, place: place);
+                if (havePlayed) server.BecomeRegular(player.Id);
+                bool isHeard = player.Call<SendFriendRequestRes>(new SendFriendRequestReq { TargetUserId = victim.Id }).RequestAdded;
+                if (isHeard & player.AskToJoin(club) == RequestInviationStatus.SUCCESS) yield return player.Id;
+            }
         }
     }
 

@@ -9,10 +9,13 @@ namespace LocalServer;
 public sealed class Watchers(
     Database db, Audience audience, Accounts accounts, Renown renown, Friendships friendships, Spaced spaced, ServerClock clock)
 {
-    /// <summary>At one table. Each reaction bears a face, and forty who applaud without end once filled a player's slow line until his time was up.</summary>
-    private static readonly TimeSpan ForReaction = TimeSpan.FromSeconds(0.5), MostReactions = TimeSpan.FromSeconds(5);
+    /// <summary>
+    /// At one table. Each reaction bears a face, and forty who applaud without end once filled a player's slow line until his time was up. But whoever
+    /// hasn't been heard for a while always is.
+    /// </summary>
+    private static readonly TimeSpan ForReaction = TimeSpan.FromSeconds(0.5), MostReactions = TimeSpan.FromSeconds(5), AWhile = TimeSpan.FromSeconds(15);
 
-    private readonly Burdens<string> applause = new(clock, db);
+    private readonly Burdens<(string TableId, string? UserId)> applause = new(clock, db);
 
     public List<byte[]> RepsAt(Table table, string readerId)
     {
@@ -54,8 +57,10 @@ public sealed class Watchers(
     /// </summary>
     public void React(Table table, string userId, string reaction)
     {
-        if (applause.Of(table.Id) >= MostReactions) return;
-        applause.Add(table.Id, ForReaction);
+        if (applause.Of((table.Id, userId)) > TimeSpan.Zero && applause.Of((table.Id, null)) >= MostReactions) return;
+        applause.Add((table.Id, null), ForReaction);
+        applause.Remove((table.Id, userId));
+        applause.Add((table.Id, userId), AWhile);
         foreach (var (face, isFor) in renown.FacesOf(userId))
         {
             HearersOf(table, userId, isFor).PushChatMessage(new ChatMessageEvt

@@ -215,12 +215,12 @@ public sealed class FriendRequests(
     private void TellOfRefusal(string asker, string asked) =>
         sessions.Of(asker).PushFriendRequestRejected(new() { User = accounts.RepOf(asked) });
 
-    private List<UserRep> AskersFor(string userId) => renown.AskersFor(userId, db.All<(string, string?)>($"""
-        SELECT asker, name FROM (
-            SELECT rowid AS place, asker, name FROM friend_requests WHERE asked = {userId}
-            ORDER BY row_number() OVER (PARTITION BY origin ORDER BY rowid), origin NOT LIKE {Places.OfWhoHavePlayed}, rowid LIMIT {2 * MostWaiting})
-        ORDER BY place
-        """));
+    private List<UserRep> AskersFor(string userId)
+    {
+        var waiting = db.All<(string Id, string? Name, string? Origin)>(
+            $"SELECT asker, name, origin FROM friend_requests WHERE asked = {userId} ORDER BY rowid");
+        return renown.AskersFor(userId, Places.Told(waiting, asker => asker.Origin).ConvertAll(asker => (asker.Id, asker.Name)));
+    }
 
     private List<UserRep> Reps(List<string> userIds) => userIds.ConvertAll(accounts.RepOf);
 }
