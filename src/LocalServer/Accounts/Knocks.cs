@@ -13,7 +13,8 @@ public sealed class Knocks(Database db, Sessions sessions, ServerClock clock)
 
     private static readonly TimeSpan FirstWait = TimeSpan.FromMinutes(1), UntilForgotten = TimeSpan.FromHours(1), Regret = TimeSpan.FromMinutes(10);
 
-    private readonly Burdens<(Knock, string From, string At)> asked = new(clock, db), waits = new(clock, db), refusals = new(clock, db), takenBack = new(clock, db);
+    private readonly Burdens<(Knock, string From, string At)>
+        asked = new(clock, db), waits = new(clock, db), refusals = new(clock, db), takenBack = new(clock, db);
 
     /// <summary>False when he has asked often enough for now.</summary>
     /// <param name="at">A player or a club.</param>

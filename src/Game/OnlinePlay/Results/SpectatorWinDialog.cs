@@ -27,7 +27,9 @@ public sealed class SpectatorWinDialog : GameEndDialogBase
         MainMenuButton.Clicked += GoToMainMenu;
         var game = gameDataProvider.Data;
         int winner = gameController.GameWonEvt!.SeatId;
-        MessageText.Text = gameController.IsVoid ? LocText.MATCH_VOID_HEADER : Translator.T(LocKey.SPECTATOR_GAMEWIN_TEXT, friendsManager.NameOf(game.UserAt(winner)));
+        MessageText.Text = gameController.IsVoid
+            ? LocText.MATCH_VOID_HEADER
+            : Translator.T(LocKey.SPECTATOR_GAMEWIN_TEXT, friendsManager.NameOf(game.UserAt(winner)));
         for (int seat = 0; seat < Seats.Count; seat++)
             Seats[seat].User.Set(game.UserAt(seat), delayAvatarRenderingOneFrame: true, ignoreIfWouldChangeToSavePictureUrl: false);
         if (!gameController.IsVoid) RunAfter(EffectDelay, () => Seats[winner].WinnerEffect.Active = true);

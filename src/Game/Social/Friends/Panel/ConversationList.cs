@@ -13,11 +13,11 @@ namespace Game;
 /// </summary>
 public sealed partial class ConversationList : Component
 {
+    /// <summary>Friends, and as many others.</summary>
+    public const int MostRows = 2 * ScrollList.MostRows;
+
     /// <summary>A longer list offers to be tidied.</summary>
     private const int ShortList = 20;
-
-    /// <summary>Friends, and as many others.</summary>
-    private const int MostRows = 2 * ScrollList.MostRows;
 
     private const int RowsInAFrame = 3;
     private const float SecondsBetweenFetches = 1, SecondsBetweenSorts = 2;

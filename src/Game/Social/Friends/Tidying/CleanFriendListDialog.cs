@@ -61,7 +61,7 @@ public sealed partial class CleanFriendListDialog : ZuvoBehaviour
             });
     }
 
-    /// <summary>In their order. There may be a list of friends, and another of conversations with others.</summary>
+    /// <summary>In their order.</summary>
     private List<UserItem> Candidates(List<Conversation> conversations)
     {
         var partners = conversations.Where(static one => one.UserRep is not null)
@@ -74,7 +74,7 @@ public sealed partial class CleanFriendListDialog : ZuvoBehaviour
                 .ThenBy(static item => item.IsAlive)
                 .ThenBy(static item => item.ConversationWithUser?.LastMessageTimestampUTC)
                 .ThenBy(static item => item.UserRep.Name, StringComparer.CurrentCulture)
-                .Take(2 * ScrollList.MostRows),
+                .Take(ConversationList.MostRows),
         ];
     }
 
