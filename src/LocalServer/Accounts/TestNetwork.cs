@@ -25,6 +25,9 @@ public sealed class TestNetwork(Database db, Addresses addresses, ServerClock cl
         "ALTER TABLE test_guesses ADD COLUMN place TEXT",
     ];
 
+    /// <summary>With the access token of that login.</summary>
+    public event Action<string>? LoggedOut;
+
     /// <summary>Secrets travel in the body: addresses end up in logs.</summary>
     public override void Serve(WebRoutes web)
     {
@@ -33,7 +36,9 @@ public sealed class TestNetwork(Database db, Addresses addresses, ServerClock cl
         web.Post("/test-network/me/picture", call => PictureOf(Owner(call)));
         web.Post("/test-network/leave", call =>
         {
-            db.Run($"DELETE FROM test_access WHERE hash = {Luck.HashOf(Encoding.UTF8.GetString(call.Body))}");
+            string accessToken = Encoding.UTF8.GetString(call.Body);
+            db.Run($"DELETE FROM test_access WHERE hash = {Luck.HashOf(accessToken)}");
+            LoggedOut?.Invoke(accessToken);
             return WebAnswer.Text("");
         });
         web.Get("/test-network/pictures/{id}", call => PictureOf(call["id"]));

@@ -1,5 +1,7 @@
+using System.Text;
 using System.Text.Json;
 using DataMainServer.AuthEmail;
+using DataMainServer.AuthFacebook;
 using DataMainServer.AuthGeneratedTicket;
 
 namespace LocalServer.Tests;
@@ -35,6 +37,35 @@ public sealed class AccountAccessTests
 
         int Enter(string password, string name = "Ann Lee") => server.Web(
             "/test-network/enter", "POST", JsonSerializer.SerializeToUtf8Bytes(new { Name = name, Password = password })).Status;
+    }
+
+    /// <summary>After some months his two devices put each other out at each login, while what was left of the earlier ones kept its room.</summary>
+    [Fact]
+    public void Who_logs_in_and_out_every_day_still_has_room_for_his_other_device()
+    {
+        using var server = new TestServer();
+        TestPlayer player = server.NewPlayer(place: "home"), guest = server.NewPlayer(place: "home");
+        byte[] entry = JsonSerializer.SerializeToUtf8Bytes(new { Name = "Ann Lee", Password = "secret" });
+        string first = Encoding.UTF8.GetString(server.Web("/test-network/enter", "POST", entry).Body);
+        player.Send(new UpgradeToFacebookAuthReq { AuthToken = player.Token, FacebookToken = first });
+        string profile = server.Get<TestNetwork>().ProfileOf(first)!;
+
+        string laptops = LogIn("laptop");
+        for (int day = 0; day < 120; day++)
+        {
+            LogIn($"{day}");
+            server.Web("/test-network/leave", "POST", Encoding.UTF8.GetBytes($"{day}"));
+        }
+        string newLaptops = LogIn("new laptop"), desktops = LogIn("desktop");
+        Assert.Equal(desktops, LogIn("desktop"));
+        Assert.All([player.Token, laptops, newLaptops, desktops], token => Assert.Equal(player.Id, server.Get<Accounts>().FindByToken(token)?.Id));
+
+        // To try the password each time would take seconds.
+        string LogIn(string access)
+        {
+            server.Do((Database db) => db.Run($"INSERT OR IGNORE INTO test_access VALUES ({Luck.HashOf(access)}, {profile})"));
+            return guest.Call<FindFacebookAuthRes>(new FindFacebookAuthReq { FacebookToken = access }).AuthToken!;
+        }
     }
 
     [Fact]
