@@ -10,9 +10,9 @@ namespace LocalServer;
 public sealed class TestNetwork(Database db, Addresses addresses, ServerClock clock, Random luck, Quotas quotas, Profiles profiles) : Feature
 {
     private const int LongestName = 40, LongestPassword = 128, MostPictureBytes = 200 * 1024, HashRounds = 210_000, MostGuesses = 5,
-        MostLogins = 20, MostUnused = 1000;
+        MostGuessesOfAll = 100, MostLogins = 20, MostUnused = 1000;
 
-    private static readonly TimeSpan GuessesCount = TimeSpan.FromMinutes(10);
+    private static readonly TimeSpan Pause = TimeSpan.FromMinutes(10), GuessesCount = TimeSpan.FromDays(1);
 
     public override string[] Schema =>
     [
@@ -91,8 +91,9 @@ public sealed class TestNetwork(Database db, Addresses addresses, ServerClock cl
         if (profile is var (id, salt, known))
         {
             db.Run($"DELETE FROM test_guesses WHERE at <= {clock.Now - GuessesCount}");
-            // Of each place, or strangers could lock the owner out.
-            if (db.One<long>($"SELECT count(*) FROM test_guesses WHERE profile = {id} AND place IS {place}") >= MostGuesses)
+            // Of each place, or strangers could lock the owner out. Together they have a day's bound, beyond which he comes in from where he is known.
+            if (db.One<long>($"SELECT count(*) FROM test_guesses WHERE profile = {id} AND place IS {place} AND at > {clock.Now - Pause}") >= MostGuesses
+                || (!IsHome(id, place) && db.One<long>($"SELECT count(*) FROM test_guesses WHERE profile = {id}") >= MostGuessesOfAll))
                 return WebAnswer.Text("Too many wrong passwords.", 429);
             // It is wrong until it has proved right, or many could be tried at once.
             long guess = db.Insert($"INSERT INTO test_guesses VALUES ({id}, {clock.Now}, {place})");
@@ -122,6 +123,10 @@ public sealed class TestNetwork(Database db, Addresses addresses, ServerClock cl
 
     private (string Id, string Salt, byte[] Hash)? Find(string name) =>
         db.All<(string, string, byte[])>($"SELECT id, salt, password_hash FROM test_profiles WHERE name = {name}") is [var found] ? found : null;
+
+    private bool IsHome(string id, string? place) => place is null || db.One<bool>($"""
+        SELECT EXISTS (SELECT 1 FROM social_links JOIN places USING (user) WHERE profile = {id} AND {Luck.HashOf(place)} IN (place, born))
+        """);
 
     private WebAnswer LetIn(string id, byte[]? picture)
     {

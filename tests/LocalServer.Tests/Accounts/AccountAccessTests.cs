@@ -39,6 +39,27 @@ public sealed class AccountAccessTests
             "/test-network/enter", "POST", JsonSerializer.SerializeToUtf8Bytes(new { Name = name, Password = password })).Status;
     }
 
+    /// <summary>The thousand commonest passwords once took three quarters of a minute.</summary>
+    [Fact]
+    public void However_many_places_guess_at_a_password_few_are_heard_and_its_owner_comes_in_from_home()
+    {
+        using var server = new TestServer();
+        var ann = server.NewPlayer(place: "home");
+        var first = Enter("home");
+        ann.Send(new UpgradeToFacebookAuthReq { AuthToken = ann.Token, FacebookToken = Encoding.UTF8.GetString(first.Body) });
+        string profile = server.Get<TestNetwork>().ProfileOf(Encoding.UTF8.GetString(first.Body))!;
+        server.Do<Database>(db =>
+        {
+            for (int guess = 0; guess < 100; guess++) db.Run($"INSERT INTO test_guesses VALUES ({profile}, {server.Now}, {$"{guess / 4}"})");
+        });
+        Assert.Equal([429, 429, 200], [Enter("0").Status, Enter("elsewhere").Status, Enter("home").Status]);
+        server.Skip(TimeSpan.FromDays(1));
+        Assert.Equal(200, Enter("elsewhere").Status);
+
+        WebAnswer Enter(string place) => server.Web(
+            "/test-network/enter", "POST", JsonSerializer.SerializeToUtf8Bytes(new { Name = "Ann Lee", Password = "secret" }), place);
+    }
+
     /// <summary>After some months his two devices put each other out at each login, while what was left of the earlier ones kept its room.</summary>
     [Fact]
     public void Who_logs_in_and_out_every_day_still_has_room_for_his_other_device()
