@@ -67,13 +67,17 @@ internal sealed class FocusOrder(InputModule input)
 
     public void Remove(FocusScope scope) => scopes.Remove(scope);
 
-    /// <summary>The next control in reading order, beginning anew after the last.</summary>
+    /// <summary>The next control in reading order, beginning anew after the last. The way in leads to none by which something is lost.</summary>
     public SceneObject? Next(SceneObject? from, bool backwards)
     {
         var order = InReadingOrder();
         if (order.Count == 0) return null;
         int at = order.FindIndex(stop => stop.Control.SceneObject == from);
-        if (at < 0) return order[backwards ? ^1 : 0].Control.SceneObject;
+        if (at < 0)
+        {
+            if (order.Exists(static stop => !stop.Control.IsLoss)) order.RemoveAll(static stop => stop.Control.IsLoss);
+            return order[backwards ? ^1 : 0].Control.SceneObject;
+        }
         return order[(at + (backwards ? order.Count - 1 : 1)) % order.Count].Control.SceneObject;
     }
 

@@ -28,6 +28,9 @@ public class Selectable : Component, IPointerDown, IPointerUp, IPointerEnter, IP
     /// <summary>False for controls that the Tab and arrow keys pass over.</summary>
     public bool TakesFocus { get; set; } = true;
 
+    /// <summary>It gives up or deletes something. The keys begin at another control, if there is one.</summary>
+    public virtual bool IsLoss => false;
+
     /// <summary>Shown only while the player steers by keyboard and is here.</summary>
     public SceneObject? FocusMark { get; set; }
 

@@ -95,23 +95,30 @@ public sealed class Accounts(Database db, ServerClock clock, Random luck, Featur
     }
 
     /// <summary>
-    /// One more token that signs in to the account. Only its hash is kept, so it can't be asked for again. Where there are too many, the latest of
-    /// those goes that were made for the same address, where most were: whoever has once come in would else put the player's own devices out.
+    /// One more token that signs in to the account. Only its hash is kept, so it can't be asked for again. Where there are too many, one goes that a
+    /// device has let go, or else the latest of those that were made for the same address, where most were: whoever has once come in would else put
+    /// the player's own devices out.
     /// </summary>
     /// <param name="place">From where it is asked for.</param>
-    public string NewToken(string userId, string? place = null)
+    /// <param name="token">As hard to guess as a new one, which it is if none is given.</param>
+    public string NewToken(string userId, string? place = null, string? token = null)
     {
-        string token = luck.NewToken();
+        token ??= luck.NewToken();
+        if (FindByToken(token)?.Id == userId) return token;
         if (db.One<int>($"SELECT count(*) FROM tokens WHERE user = {userId}") >= MostTokens)
         {
             db.Run($"""
                 DELETE FROM tokens WHERE rowid =
-                    (SELECT max(rowid) FROM tokens WHERE user = {userId} GROUP BY place ORDER BY count(*) DESC, max(rowid) DESC LIMIT 1)
+                    (SELECT max(rowid) FROM tokens WHERE user = {userId} GROUP BY place
+                    ORDER BY place IS x'' DESC, count(*) DESC, max(rowid) DESC LIMIT 1)
                 """);
         }
         db.Run($"INSERT INTO tokens VALUES ({Luck.HashOf(token)}, {userId}, {(place is null ? null : Luck.HashOf(place))})");
         return token;
     }
+
+    /// <summary>Its device has logged out. It still signs in, for the player may have copied it to another, but it is the first to make room.</summary>
+    public void LetGo(string token) => db.Run($"UPDATE tokens SET place = x'' WHERE hash = {Luck.HashOf(token)}");
 
     /// <summary>
     /// For name, look and the like. Coins and charges go through the <see cref="Ledger"/>, XP through <see cref="Levels"/>.

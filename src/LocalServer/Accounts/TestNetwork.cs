@@ -9,10 +9,10 @@ namespace LocalServer;
 [StoredAs("TestNetwork")]
 public sealed class TestNetwork(Database db, Addresses addresses, ServerClock clock, Random luck, Quotas quotas, Profiles profiles) : Feature
 {
-    private const int LongestName = 40, LongestPassword = 128, MostPictureBytes = 200 * 1024, HashRounds = 210_000, MostGuesses = 5,
-        MostLogins = 20, MostUnused = 1000;
+    private const int LongestName = 40, LongestPassword = 128, FewestLetters = 12, MostPictureBytes = 200 * 1024, HashRounds = 210_000,
+        MostGuesses = 5, MostGuessesOfAll = 20, MostLogins = 20, MostUnused = 1000;
 
-    private static readonly TimeSpan GuessesCount = TimeSpan.FromMinutes(10);
+    private static readonly TimeSpan Pause = TimeSpan.FromMinutes(10), GuessesCount = TimeSpan.FromDays(1);
 
     public override string[] Schema =>
     [
@@ -25,6 +25,9 @@ public sealed class TestNetwork(Database db, Addresses addresses, ServerClock cl
         "ALTER TABLE test_guesses ADD COLUMN place TEXT",
     ];
 
+    /// <summary>With the access token of that login.</summary>
+    public event Action<string>? LoggedOut;
+
     /// <summary>Secrets travel in the body: addresses end up in logs.</summary>
     public override void Serve(WebRoutes web)
     {
@@ -33,7 +36,9 @@ public sealed class TestNetwork(Database db, Addresses addresses, ServerClock cl
         web.Post("/test-network/me/picture", call => PictureOf(Owner(call)));
         web.Post("/test-network/leave", call =>
         {
-            db.Run($"DELETE FROM test_access WHERE hash = {Luck.HashOf(Encoding.UTF8.GetString(call.Body))}");
+            string accessToken = Encoding.UTF8.GetString(call.Body);
+            db.Run($"DELETE FROM test_access WHERE hash = {Luck.HashOf(accessToken)}");
+            LoggedOut?.Invoke(accessToken);
             return WebAnswer.Text("");
         });
         web.Get("/test-network/pictures/{id}", call => PictureOf(call["id"]));
@@ -46,6 +51,18 @@ public sealed class TestNetwork(Database db, Addresses addresses, ServerClock cl
 
     private static byte[] HashOf(string password, string salt) =>
         Rfc2898DeriveBytes.Pbkdf2(password, Encoding.UTF8.GetBytes(salt), HashRounds, HashAlgorithmName.SHA512, 32);
+
+    /// <summary>
+    /// The commonest passwords are a word with digits, a name, or few letters again and again. So only letters count, without the name, and
+    /// each pair of neighbours once. The dialog tells the player this rule and its number.
+    /// </summary>
+    private static bool IsHardToGuess(string password, string name)
+    {
+        string letters = string.Concat(LettersOf(password).Split(LettersOf(name)));
+        return letters.Zip(letters.Skip(1)).Distinct().Count() >= FewestLetters - 1;
+    }
+
+    private static string LettersOf(string text) => string.Concat(text.Where(char.IsLetter)).ToLowerInvariant();
 
     private static Entry Read(byte[] body)
     {
@@ -76,6 +93,7 @@ public sealed class TestNetwork(Database db, Addresses addresses, ServerClock cl
             // Friends and those who shall become some read it.
             if (!profiles.IsFit(name)) throw new Refusal("The name isn't allowed");
             if (quotas.AreUsedUp(Scarce.NewLogin, place)) return WebAnswer.Text("Too many new profiles.", 429);
+            if (!IsHardToGuess(password, name)) return WebAnswer.Text("The password is too easy to guess.", 422);
         }
         string owner = profile?.Id ?? name;
         if (quotas.AreUsedUp(Scarce.Password, place, account: owner)) return WebAnswer.Text("Too many passwords.", 429);
@@ -86,8 +104,9 @@ public sealed class TestNetwork(Database db, Addresses addresses, ServerClock cl
         if (profile is var (id, salt, known))
         {
             db.Run($"DELETE FROM test_guesses WHERE at <= {clock.Now - GuessesCount}");
-            // Of each place, or strangers could lock the owner out.
-            if (db.One<long>($"SELECT count(*) FROM test_guesses WHERE profile = {id} AND place IS {place}") >= MostGuesses)
+            // Of each place, or strangers could lock the owner out. Together they have a day's bound, beyond which he comes in from where he is known.
+            if (db.One<long>($"SELECT count(*) FROM test_guesses WHERE profile = {id} AND place IS {place} AND at > {clock.Now - Pause}") >= MostGuesses
+                || (!IsHome(id, place) && db.One<long>($"SELECT count(*) FROM test_guesses WHERE profile = {id}") >= MostGuessesOfAll))
                 return WebAnswer.Text("Too many wrong passwords.", 429);
             // It is wrong until it has proved right, or many could be tried at once.
             long guess = db.Insert($"INSERT INTO test_guesses VALUES ({id}, {clock.Now}, {place})");
@@ -117,6 +136,10 @@ public sealed class TestNetwork(Database db, Addresses addresses, ServerClock cl
 
     private (string Id, string Salt, byte[] Hash)? Find(string name) =>
         db.All<(string, string, byte[])>($"SELECT id, salt, password_hash FROM test_profiles WHERE name = {name}") is [var found] ? found : null;
+
+    private bool IsHome(string id, string? place) => place is null || db.One<bool>($"""
+        SELECT EXISTS (SELECT 1 FROM social_links JOIN places USING (user) WHERE profile = {id} AND {Luck.HashOf(place)} IN (place, born))
+        """);
 
     private WebAnswer LetIn(string id, byte[]? picture)
     {

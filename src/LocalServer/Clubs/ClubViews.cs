@@ -1,3 +1,4 @@
+using DataMainServer;
 using DataMainServer.Auth;
 using DataMainServer.ClubService;
 
@@ -98,10 +99,10 @@ public sealed class ClubViews(
         var club = clubs.Get(clubId);
         var news = new ClubInfoChangedEvt { Timestamp = clock.Stamp(), RankChangedMemberUserIds = [.. rerankedHere ?? []] };
         var info = ForMembers(club);
-        var (members, lastLine) = (info.MemberList, info.LastChatMessage);
+        var (members, requests, lastLine) = (info.MemberList, info.RequestsToJoinClub, info.LastChatMessage);
         foreach (var listener in listeners)
         {
-            (info.MemberList, info.LastChatMessage) = (members, lastLine);
+            (info.MemberList, info.RequestsToJoinClub, info.LastChatMessage) = (members, requests, lastLine);
             news.FullClubInfoForMembers = SeenBy(listener.UserId, club, info);
             listener.PushClubInfoChanged(news);
         }
@@ -115,7 +116,7 @@ public sealed class ClubViews(
             MemberList = MembersOf(club, LastSeen),
             RequestsToJoinClub =
                 clubs.AskersOf(club.Id).ConvertAll(asker => new InvitationRequest { ClubId = club.Id, InvitingUserId = asker.UserId }),
-            UserIdsInvitedToClub = clubs.InvitationsBy(club.Id).ConvertAll(ToRecord),
+            UserIdsInvitedToClub = clubs.InvitationsBy(club.Id).ConvertAll(static invited => ToRecord(invited)),
             BlackListedUserIds = clubs.BlacklistOf(club.Id),
             OfficerPowers = club.OfficerPowers,
             LastChatMessage = chat.Page(club.Id, readerId: null, count: 1).FirstOrDefault(),
@@ -126,11 +127,13 @@ public sealed class ClubViews(
         };
     }
 
+    /// <summary>Hundreds may ask to be let in: those who can't answer them aren't told with each change of the club.</summary>
     private FullClubInfoForMembers SeenBy(string readerId, Club club, FullClubInfoForMembers info)
     {
         var reader = renown.CircleOf(readerId);
+        if (info.MemberList!.Find(member => member.UserId == readerId)?.Rank.HandlesRequests() != true) info.RequestsToJoinClub = [];
         info.BasicClubInfo = introductions.Of(club, reader);
-        info.MemberList = info.MemberList!.ConvertAll(member => !reader.IsBarredFrom(member.UserId!) ? member : Veil(new()
+        info.MemberList = info.MemberList.ConvertAll(member => !reader.IsBarredFrom(member.UserId!) ? member : Veil(new()
         {
             UserId = member.UserId, Name = member.Name, Rank = member.Rank, JoinTimeTicks = member.JoinTimeTicks,
             WeeklyLeaderboardPoints = member.WeeklyLeaderboardPoints, MonthlyLeaderboardPoints = member.MonthlyLeaderboardPoints,
@@ -150,14 +153,13 @@ public sealed class ClubViews(
 
     private UserClubInvitationsData InvitationsOf(string userId) => new()
     {
-        ClubIdThatYouHaveARequestFor = clubs.RequestOf(userId), ClubInvitationsForUser = clubs.InvitationsOf(userId).ConvertAll(ToRecord),
+        ClubIdThatYouHaveARequestFor = clubs.RequestOf(userId),
+        ClubInvitationsForUser = clubs.InvitationsOf(userId).ConvertAll(invited => ToRecord(invited, accounts.RepOf(invited.InviterId))),
     };
 
-    private Invitation ToRecord(Clubs.Invited invited) => new()
-    {
-        ClubId = invited.ClubId, InvitedUserId = invited.UserId, InvitingUserId = invited.InviterId,
-        InvitingUserRep = accounts.RepOf(invited.InviterId),
-    };
+    /// <param name="inviter">For who is invited. The members know one another.</param>
+    private static Invitation ToRecord(Clubs.Invited invited, UserRep? inviter = null) =>
+        new() { ClubId = invited.ClubId, InvitedUserId = invited.UserId, InvitingUserId = invited.InviterId, InvitingUserRep = inviter };
 
     private (int Place, long Coins) LastWeekOf(Club club)
     {

@@ -133,6 +133,30 @@ public sealed class ButtonFeelTests : WidgetTest
         Assert.Equal(2, button.SceneObject.Children.Count());
     }
 
+    /// <summary>Who was offered a double once gave up the game by Tab and Enter.</summary>
+    [Theory]
+    [InlineData(false, KeyModifiers.None), InlineData(false, KeyModifiers.Shift), InlineData(true, KeyModifiers.None), InlineData(true, KeyModifiers.Shift)]
+    public void The_keys_begin_at_no_answer_that_gives_something_up_and_reach_it_all_the_same(bool fromRight, KeyModifiers way)
+    {
+        Screen.Input.ReadsFromRight = fromRight;
+        GlazedButton left = new(), right = new();
+        Put(new ScreenObject("Left") { Box = (0, 0, 200, 60), Components = [left] });
+        Put(new ScreenObject("Right") { Box = (300, 0, 200, 60), Components = [right] });
+        foreach (var (loss, other) in new[] { (left, right), (right, left) })
+        {
+            (loss.Kind, other.Kind) = (ButtonKind.Terracotta, ButtonKind.Plaster);
+            Screen.Input.Select(null);
+            Screen.Hit(Key.Tab, way);
+            Assert.True(other.IsSelected);
+            Screen.Hit(Key.Tab, way);
+            Assert.True(loss.IsSelected);
+        }
+        left.Interactable = false;
+        Screen.Input.Select(null);
+        Screen.Hit(Key.Tab, way);
+        Assert.True(right.IsSelected);
+    }
+
     private void PutButton()
     {
         var button = TestWidgets.Button("Button", (0, 0, 100, 40));

@@ -111,6 +111,29 @@ public sealed class ClashTests
     }
 
     [Fact]
+    public void Where_people_are_in_all_clubs_the_lot_decides_who_waits_for_a_day()
+    {
+        using var server = new TestServer();
+        var all = server.Get<Clubs>().All().ConvertAll(club => club.Id);
+        foreach (string club in all)
+        {
+            string last = server.Get<Clubs>().MembersOf(club)[^1].UserId;
+            server.Do<ClubMembership>(members => members.LeaveClub(server.Get<Residents>().SessionOf(last), new()));
+            string person = server.NewPlayer(level: 60, place: club).Id;
+            server.BecomeRegular(person);
+            server.Admit(club, person);
+        }
+        HashSet<string> waited = [];
+        for (int day = 0; day < 6; day++)
+        {
+            server.Skip(TimeSpan.FromDays(1));
+            waited.UnionWith(all.FindAll(club => server.Get<Battles>().Of(club) is null));
+        }
+        // Three are too small for a battle.
+        Assert.InRange(waited.Count, 3 + 4, 3 + 6);
+    }
+
+    [Fact]
     public void A_win_scores_by_its_room_and_is_seen_live_but_a_loss_or_a_private_game_is_not()
     {
         using var server = new TestServer();

@@ -261,6 +261,22 @@ public sealed class ClubTests : IDisposable
     }
 
     [Fact]
+    public void Who_asks_to_be_let_in_is_named_to_those_who_can_answer_him_and_to_others_once_they_can()
+    {
+        string club = server.FoundClub(ann.Id, onRequest: true);
+        TestPlayer member = server.NewMember(club), officer = server.NewMember(club, Officer_Invites);
+        ben.AskToJoin(club);
+        server.Run(10);
+        Assert.Equal([1, 0, 1], Told());
+        ann.Send(new ChangeMemberRankReq { TargetUserId = member.Id, NewRank = Officer });
+        server.Run(10);
+        Assert.Equal([1, 1, 1], Told());
+
+        IEnumerable<int> Told() => new[] { ann, member, officer }
+            .Select(reader => reader.Take<ClubInfoChangedEvt>()[^1].FullClubInfoForMembers!.RequestsToJoinClub!.Count);
+    }
+
+    [Fact]
     public void New_powers_hold_for_all_officers()
     {
         var officer = server.NewMember(server.FoundClub(ann.Id), Officer_InvitesExpels);

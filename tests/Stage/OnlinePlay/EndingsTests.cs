@@ -152,6 +152,21 @@ public sealed class EndingsTests
         Assert.Empty(stage.Errors);
     }
 
+    [Fact]
+    public void Who_watches_reads_why_nobody_has_won()
+    {
+        using var stage = new OnlineStage();
+        TestPlayer anna = stage.Server.NewPlayer(), ben = stage.Server.NewPlayer();
+        var (_, bens) = stage.Server.Seat(anna, ben, new TableSetup { Dice = [3, 1] });
+        var game = OnlineGame.Watch(stage, anna.Id).RunUntilRunning();
+        stage.Server.Restart();
+        Assert.True(bens.TryJoin());
+        game.RunUntilSeen(LocText.MATCH_VOID_HEADER, 70);
+        Assert.NotNull(stage.See(LocText.MATCH_VOID_TEXT));
+        stage.Settle();
+        stage.Save("gallery/online-play/void-watched");
+    }
+
     [Theory]
     [InlineData("waits", true)]
     [InlineData("has left", false)]

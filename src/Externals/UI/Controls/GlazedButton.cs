@@ -42,6 +42,8 @@ public sealed class GlazedButton : Button, ILayoutSource
         }
     }
 
+    public override bool IsLoss => Kind == ButtonKind.Terracotta;
+
     public string Text
     {
         get => label.Text;

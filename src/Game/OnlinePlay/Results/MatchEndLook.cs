@@ -94,13 +94,16 @@ public static partial class MatchEndLook
     {
         var leave = new GlazedButton { Text = LocText.CONTINUE_BUTTON, Kind = ButtonKind.Lemon };
         var message = new Label { Style = Theme.Round(30), Alignment = At.Center, MaxLines = 2, BestFit = true, SmallestSize = 20 };
+        var reason = Notice.Row(Notice.Text(LocText.MATCH_VOID_TEXT));
+        reason.Active = false;
         var (first, firstPlace) = WatchedSeat(At.Right);
         var (second, secondPlace) = WatchedSeat(At.Left);
         return Screen(
             Column(
-                new SpectatorWinDialog { MessageText = message, MainMenuButton = leave, Seats = [first, second] },
+                new SpectatorWinDialog { MessageText = message, Reason = reason, MainMenuButton = leave, Seats = [first, second] },
                 Notice.Room("Head", 164, Sun(new ThingGraphic { Thing = Things.Amphora })),
                 TableDialogLook.Words("Message", 72, message),
+                reason,
                 Notice.Room("Players", 200, secondPlace, firstPlace),
                 Notice.Room("Buttons", ButtonHeight + 12,
                     new ScreenObject("Leave") { Place = (At.Bottom, 0, 0, 300, ButtonHeight), Components = [leave] }),

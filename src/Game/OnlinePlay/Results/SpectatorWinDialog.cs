@@ -16,6 +16,9 @@ public sealed class SpectatorWinDialog : GameEndDialogBase
 
     public required Label MessageText { get; init; }
 
+    /// <summary>Why nobody has won; switched off at first.</summary>
+    public required SceneObject Reason { get; init; }
+
     public required Button MainMenuButton { get; init; }
 
     /// <summary>By seat. The winner's effect is switched off at first.</summary>
@@ -32,6 +35,7 @@ public sealed class SpectatorWinDialog : GameEndDialogBase
             : Translator.T(LocKey.SPECTATOR_GAMEWIN_TEXT, friendsManager.NameOf(game.UserAt(winner)));
         for (int seat = 0; seat < Seats.Count; seat++)
             Seats[seat].User.Set(game.UserAt(seat), delayAvatarRenderingOneFrame: true, ignoreIfWouldChangeToSavePictureUrl: false);
-        if (!gameController.IsVoid) RunAfter(EffectDelay, () => Seats[winner].WinnerEffect.Active = true);
+        if (gameController.IsVoid) Reason.Active = true;
+        else RunAfter(EffectDelay, () => Seats[winner].WinnerEffect.Active = true);
     }
 }

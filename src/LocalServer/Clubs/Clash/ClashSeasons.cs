@@ -115,6 +115,8 @@ public sealed class ClashSeasons(
             var ofResidents =
                 all.Where(club => clubs.PeopleOf(club.Id).Count == 0).OrderBy(club => (clubs.SizeOf(club.Id), draw.Next())).ToList();
             if (ofResidents.Find(line.Contains) is { } odd) line.Remove(odd);
+            // People are in all clubs. Without the lot, one of the best would wait, day after day.
+            else if (ofResidents.Count == 0) line.RemoveAt(draw.Next(line.Count));
             else line = all.FindAll(club => line.Contains(club) || club == ofResidents.LastOrDefault());
         }
         foreach (var pair in line.Chunk(2).Where(pair => pair.Length == 2))

@@ -47,6 +47,7 @@ public sealed class Shelf<T>(Database db, ServerLog log) where T : class
         // The index of all documents of one name would be sorted anew each time.
         var rows = db.All<(string Owner, string Json)>($"""
             SELECT owner, document FROM shelves WHERE owner > {last} AND owner <= ifnull({furthest}, '~') AND +shelf = {name}
+                AND EXISTS (SELECT 1 FROM accounts WHERE id = owner)
             ORDER BY owner LIMIT {most}
             """);
         some = Read(rows);
