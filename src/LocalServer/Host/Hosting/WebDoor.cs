@@ -326,11 +326,19 @@ internal sealed partial class WebDoor : IDisposable
         bool hasGone = false;
         for (long sent = 0; sent < answer.Length && !hasGone;)
         {
-            int count = answer.Read(sent, body.GetSpan(PieceBytes));
+            int piece = (int)Math.Min(answer.Length - sent, PieceBytes);
+            // Hundreds may wait for their turn. Who was sent away for what nobody holds yet would come anew, and throng the door.
+            var turn = purses.MaySend(guest, piece);
+            int waiting = turn.IsCompleted ? 0 : unread;
+            guest.Hold(-waiting);
+            hasGone = !await turn;
+            guest.Hold(waiting);
+            if (hasGone) break;
+            int count = answer.Read(sent, body.GetSpan(piece)[..piece]);
             if (count == 0) throw new EndOfStreamException("A file has become shorter.");
             body.Advance(count);
             sent += count;
-            hasGone = !await purses.MaySend(guest, count) || (await body.FlushAsync()).IsCompleted;
+            hasGone = (await body.FlushAsync()).IsCompleted;
         }
         // Soon, for his next request waits on this line, and then ever more seldom.
         for (int pause = 1; !hasGone && CountRead(context) - readBefore < answer.Length; pause = Math.Min(2 * pause, 100))
