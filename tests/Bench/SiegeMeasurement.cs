@@ -66,7 +66,7 @@ internal sealed class SiegeMeasurement : IMeasurement
             {
                 if (number % 3 == 0)
                 {
-                    var entry = new { Name = $"Stranger {count++}", Password = "x" };
+                    var entry = new { Name = $"Stranger {count++}", Password = "my dog likes cheese" };
                     web.PostAsJsonAsync("/test-network/enter", entry, JsonSerializerOptions.Default, end).Wait(end);
                 }
                 else if (number % 3 == 1)

@@ -9,8 +9,8 @@ namespace LocalServer;
 [StoredAs("TestNetwork")]
 public sealed class TestNetwork(Database db, Addresses addresses, ServerClock clock, Random luck, Quotas quotas, Profiles profiles) : Feature
 {
-    private const int LongestName = 40, LongestPassword = 128, MostPictureBytes = 200 * 1024, HashRounds = 210_000, MostGuesses = 5,
-        MostGuessesOfAll = 100, MostLogins = 20, MostUnused = 1000;
+    private const int LongestName = 40, LongestPassword = 128, FewestLetters = 12, MostPictureBytes = 200 * 1024, HashRounds = 210_000,
+        MostGuesses = 5, MostGuessesOfAll = 20, MostLogins = 20, MostUnused = 1000;
 
     private static readonly TimeSpan Pause = TimeSpan.FromMinutes(10), GuessesCount = TimeSpan.FromDays(1);
 
@@ -52,6 +52,18 @@ public sealed class TestNetwork(Database db, Addresses addresses, ServerClock cl
     private static byte[] HashOf(string password, string salt) =>
         Rfc2898DeriveBytes.Pbkdf2(password, Encoding.UTF8.GetBytes(salt), HashRounds, HashAlgorithmName.SHA512, 32);
 
+    /// <summary>
+    /// The commonest passwords are a word with digits, a name, or few letters again and again. So only letters count, without the name, and
+    /// each pair of neighbours once. The dialog tells the player this rule and its number.
+    /// </summary>
+    private static bool IsHardToGuess(string password, string name)
+    {
+        string letters = string.Concat(LettersOf(password).Split(LettersOf(name)));
+        return letters.Zip(letters.Skip(1)).Distinct().Count() >= FewestLetters - 1;
+    }
+
+    private static string LettersOf(string text) => string.Concat(text.Where(char.IsLetter)).ToLowerInvariant();
+
     private static Entry Read(byte[] body)
     {
         try
@@ -81,6 +93,7 @@ public sealed class TestNetwork(Database db, Addresses addresses, ServerClock cl
             // Friends and those who shall become some read it.
             if (!profiles.IsFit(name)) throw new Refusal("The name isn't allowed");
             if (quotas.AreUsedUp(Scarce.NewLogin, place)) return WebAnswer.Text("Too many new profiles.", 429);
+            if (!IsHardToGuess(password, name)) return WebAnswer.Text("The password is too easy to guess.", 422);
         }
         string owner = profile?.Id ?? name;
         if (quotas.AreUsedUp(Scarce.Password, place, account: owner)) return WebAnswer.Text("Too many passwords.", 429);

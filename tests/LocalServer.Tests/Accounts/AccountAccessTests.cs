@@ -8,6 +8,8 @@ namespace LocalServer.Tests;
 
 public sealed class AccountAccessTests
 {
+    private const string Password = "my dog likes cheese";
+
     [Fact]
     public void A_code_is_found_once_expires_and_cannot_be_guessed_at()
     {
@@ -29,13 +31,32 @@ public sealed class AccountAccessTests
     public void Who_guesses_at_a_password_of_the_test_network_must_wait()
     {
         using var server = new TestServer();
-        Assert.Equal((400, 200), (Enter("secret", "Game Support"), Enter("secret")));
+        Assert.Equal((400, 200), (Enter(Password, "Game Support"), Enter(Password)));
         for (int guess = 0; guess < 5; guess++) Assert.Equal(401, Enter($"{guess}"));
-        Assert.Equal(429, Enter("secret"));
+        Assert.Equal(429, Enter(Password));
         server.Run(601);
-        Assert.Equal(200, Enter("secret"));
+        Assert.Equal(200, Enter(Password));
 
         int Enter(string password, string name = "Ann Lee") => server.Web(
+            "/test-network/enter", "POST", JsonSerializer.SerializeToUtf8Bytes(new { Name = name, Password = password })).Status;
+    }
+
+    /// <summary>The commonest passwords once opened the accounts of many.</summary>
+    [Fact]
+    public void Only_a_new_profile_needs_a_password_that_is_hard_to_guess()
+    {
+        using var server = new TestServer();
+        string[] easyOnes =
+            ["x", "123456789012345", "password1234", "1q2w3e4r5t6y", "aaaaaaaaaaaaaaaa", "Passwordpassword", "ann lee, backgammon"];
+        foreach (string easy in easyOnes) Assert.Equal((422, easy), (Enter("Ann Lee", easy), easy));
+        foreach (var (name, good) in new[] { ("Ben", Password), ("Cem", "k7RwQ-xGz9b-TmVhe-4Yds"), ("123", "הכלב שלי אוהב גבינה") })
+            Assert.Equal((200, good), (Enter(name, good), good));
+
+        // Once it is the profile's name, a new one couldn't have this password any more.
+        server.Do((Database db) => db.Run($"UPDATE test_profiles SET name = {Password} WHERE name = 'Ben'"));
+        Assert.Equal((200, 401), (Enter(Password, Password), Enter(Password, "x")));
+
+        int Enter(string name, string password) => server.Web(
             "/test-network/enter", "POST", JsonSerializer.SerializeToUtf8Bytes(new { Name = name, Password = password })).Status;
     }
 
@@ -50,14 +71,14 @@ public sealed class AccountAccessTests
         string profile = server.Get<TestNetwork>().ProfileOf(Encoding.UTF8.GetString(first.Body))!;
         server.Do<Database>(db =>
         {
-            for (int guess = 0; guess < 100; guess++) db.Run($"INSERT INTO test_guesses VALUES ({profile}, {server.Now}, {$"{guess / 4}"})");
+            for (int guess = 0; guess < 20; guess++) db.Run($"INSERT INTO test_guesses VALUES ({profile}, {server.Now}, {$"{guess / 4}"})");
         });
         Assert.Equal([429, 429, 200], [Enter("0").Status, Enter("elsewhere").Status, Enter("home").Status]);
         server.Skip(TimeSpan.FromDays(1));
         Assert.Equal(200, Enter("elsewhere").Status);
 
         WebAnswer Enter(string place) => server.Web(
-            "/test-network/enter", "POST", JsonSerializer.SerializeToUtf8Bytes(new { Name = "Ann Lee", Password = "secret" }), place);
+            "/test-network/enter", "POST", JsonSerializer.SerializeToUtf8Bytes(new { Name = "Ann Lee", Password }), place);
     }
 
     /// <summary>After some months his two devices put each other out at each login, while what was left of the earlier ones kept its room.</summary>
@@ -66,7 +87,7 @@ public sealed class AccountAccessTests
     {
         using var server = new TestServer();
         TestPlayer player = server.NewPlayer(place: "home"), guest = server.NewPlayer(place: "home");
-        byte[] entry = JsonSerializer.SerializeToUtf8Bytes(new { Name = "Ann Lee", Password = "secret" });
+        byte[] entry = JsonSerializer.SerializeToUtf8Bytes(new { Name = "Ann Lee", Password });
         string first = Encoding.UTF8.GetString(server.Web("/test-network/enter", "POST", entry).Body);
         player.Send(new UpgradeToFacebookAuthReq { AuthToken = player.Token, FacebookToken = first });
         string profile = server.Get<TestNetwork>().ProfileOf(first)!;

@@ -281,7 +281,7 @@ public sealed class FreeThingsTests
 
     private static string? Enter(TestServer server, string name, string place)
     {
-        byte[] entry = JsonSerializer.SerializeToUtf8Bytes(new { Name = name, Password = "x" });
+        byte[] entry = JsonSerializer.SerializeToUtf8Bytes(new { Name = name, Password = "my dog likes cheese" });
         var answer = server.Web("/test-network/enter", "POST", entry, place);
         return answer.Status == 200 ? Encoding.UTF8.GetString(answer.Body) : null;
     }

@@ -283,7 +283,7 @@ public sealed class StrangerTests
             status, new[] { HttpStatusCode.OK, HttpStatusCode.TooManyRequests, HttpStatusCode.ServiceUnavailable }));
 
         async Task<HttpStatusCode> Enter(string name) => (await web.PostAsJsonAsync(
-            $"http://{host.Address.Authority}/test-network/enter", new { Name = name, Password = "x" }, JsonSerializerOptions.Default)).StatusCode;
+            $"http://{host.Address.Authority}/test-network/enter", new { Name = name, Password = "my dog likes cheese" }, JsonSerializerOptions.Default)).StatusCode;
     }
 
     /// <summary>Two hundred guesses once went before his, which took five seconds.</summary>

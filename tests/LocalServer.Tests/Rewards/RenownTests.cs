@@ -288,7 +288,7 @@ public sealed class RenownTests : IDisposable
 
         string Link(TestPlayer player)
         {
-            byte[] entry = JsonSerializer.SerializeToUtf8Bytes(new { Name = player == ann ? Name : player.Id[..8], Password = "x" });
+            byte[] entry = JsonSerializer.SerializeToUtf8Bytes(new { Name = player == ann ? Name : player.Id[..8], Password = "my dog likes cheese" });
             string token = Encoding.UTF8.GetString(server.Web("/test-network/enter", "POST", entry).Body);
             player.Call<UpgradeToFacebookAuthRes>(new UpgradeToFacebookAuthReq { FacebookToken = token, AuthToken = player.Token });
             return token;

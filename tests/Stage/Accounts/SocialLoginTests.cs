@@ -11,6 +11,8 @@ namespace Tests.Stage;
 
 public sealed class SocialLoginTests
 {
+    private const string Password = "my dog likes cheese";
+
     [Fact]
     public void Without_the_services_of_a_phone_nothing_offers_it()
     {
@@ -42,7 +44,11 @@ public sealed class SocialLoginTests
         stage.Settle();
         stage.Tap(LocText.LOG_IN_WITH_FACEBOOK);
         ChoosePicture(stage);
-        Enter(stage, "secret");
+        Enter(stage, Password[..6]);
+        stage.RunUntilRead(LocText.TEST_NETWORK_EASY_PASSWORD);
+        stage.Tap("Password");
+        stage.Type(Password[6..]);
+        stage.Tap("EnterProfile");
         stage.Await(() => stage.Get<UserRepStorage>().UserRepData is { Name: "Ann", PictureURL: not null });
         Assert.Equal((1500, true), (stage.Account.Coins, stage.Account.PictureUrl!.Contains("/F/")));
 
@@ -70,7 +76,7 @@ public sealed class SocialLoginTests
         stage.RestartGame();
         stage.RunUntilSignedIn();
         var network = stage.Get<TestSocialNetwork>();
-        foreach (var (password, expected) in new[] { ("guess", 401), ("secret", 200) })
+        foreach (var (password, expected) in new[] { ("guess", 401), (Password, 200) })
         {
             int status = 0;
             network.Enter("ann lee", password, null, answer => status = answer);
@@ -89,12 +95,12 @@ public sealed class SocialLoginTests
         stage.Tap("SaveProgressButton");
         stage.Save("gallery/accounts/save-progress-social");
         stage.Tap(LocText.SIGN_IN_WITH_FACEBOOK_BUTTON);
-        Enter(stage, "secret");
+        Enter(stage, Password);
         stage.Await(() => stage.See(LocText.NOTIFICATION_ERROR_COMMON) is not null);
         Assert.Equal((false, 1000), (stage.Get<IFacebookManager>().IsLoggedIn, stage.Account.Coins));
 
         stage.Server.Get<ProfileRules>().UploadsBarredUntil[stage.UserId] = stage.Server.Now.AddDays(1);
-        stage.Get<TestSocialNetwork>().Enter("Bob", "secret", Jpeg(), static _ => { });
+        stage.Get<TestSocialNetwork>().Enter("Bob", Password, Jpeg(), static _ => { });
         stage.Await(() => stage.Line.Sent<SetPictureDataReq>().Any());
         stage.Exchange();
         Assert.Null(stage.Get<UserRepStorage>().UserRepData!.PictureURL);
@@ -171,7 +177,7 @@ public sealed class SocialLoginTests
 
     private static void LogIn(OnlineStage stage)
     {
-        stage.Get<TestSocialNetwork>().Enter("Ann Lee", "secret", null, static _ => { });
+        stage.Get<TestSocialNetwork>().Enter("Ann Lee", Password, null, static _ => { });
         stage.Await(() => stage.Get<AuthenticationManager>().HasFacebookToken);
         stage.Settle();
     }

@@ -629,12 +629,12 @@ public sealed class FriendsJourneyTests
         stage.Tap("Allow", "FriendsTile", "KnownPeople", "ProfileName");
         stage.Type("Ann Lee");
         stage.Tap("Password");
-        stage.Type("secret");
+        stage.Type("my dog likes cheese");
         stage.Tap("EnterProfile");
         stage.Await(() => stage.Server.Get<SocialLogins>().Links(1).Count == 1);
 
         var ben = stage.Server.NewPlayer();
-        var entered = stage.Server.Web("/test-network/enter", "POST", """{ "Name": "Ben Okafor", "Password": "his" }"""u8.ToArray());
+        var entered = stage.Server.Web("/test-network/enter", "POST", """{ "Name": "Ben Okafor", "Password": "my dog likes cheese" }"""u8.ToArray());
         ben.Send(new DataMainServer.AuthFacebook.UpgradeToFacebookAuthReq
         {
             AuthToken = ben.Token, FacebookToken = System.Text.Encoding.UTF8.GetString(entered.Body),
