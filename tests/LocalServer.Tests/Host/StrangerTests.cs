@@ -714,6 +714,72 @@ public sealed class StrangerTests
         }
     }
 
+    /// <summary>One person who fetched his own clip on hundreds of lines once kept everybody else from signing in for twenty seconds.</summary>
+    [Theory]
+    [InlineData(1, 64_000, false)]
+    [InlineData(300, 15_000, true)]
+    [InlineData(300, 300_000, true)]
+    public async Task Whoever_fetches_without_end_fills_no_line_and_others_at_his_address_are_still_answered(int accounts, int bytes, bool bySocket)
+    {
+        using var server = new TestServer();
+        using var purses = new Purses(server.Options);
+        var crowd = Crowd.For(server.Options);
+        List<Crowd.Guest> guests = [];
+        long sent = 0;
+        bool isOver = false;
+        var time = Stopwatch.StartNew();
+        var flood = Enumerable.Range(0, 600).Select(i => Fetch(Enter($"other {i % accounts}", bySocket))).ToList();
+        while (time.Elapsed < TimeSpan.FromSeconds(1)) await Task.Delay(10);
+
+        var table = Enter("pupil", bySocket: true);
+        table.Connection = new TableSocket(server.Get<Outbox>(), wire: null!) { Seat = 0, UserId = "pupil" };
+        var (menu, regular) = (Enter("pupil", bySocket: true), Enter("regular", bySocket: true, isRegular: true));
+        // A sign-in with thirty friends, then all that the menu asks.
+        foreach (int answer in (int[])[30_000, 5000, .. Enumerable.Repeat(500, 20)]) Assert.True(purses.MaySend(menu, answer).IsCompletedSuccessfully);
+        Assert.True(purses.MaySend(table, 1000).IsCompletedSuccessfully);
+        var stranger = crowd.Enter(Theirs, () => { });
+        Assert.True(purses.MaySend(stranger, 100).IsCompletedSuccessfully);
+        long asked = Stopwatch.GetTimestamp();
+        foreach (var guest in (Crowd.Guest[])[Enter("pupil", bySocket: false), regular]) Assert.True(await purses.MaySend(guest, 50_000));
+        Assert.InRange(Stopwatch.GetElapsedTime(asked).TotalSeconds, 0, 5);
+
+        isOver = true;
+        // Four megabytes at once, half a one in a second, and a little for each account.
+        Assert.InRange(sent, 3_000_000, 5_000_000 + (accounts * 50_000L) + (time.Elapsed.TotalSeconds * (600_000 + (accounts * 2500))));
+        guests.ForEach(guest => guest.Dispose());
+        await Task.WhenAll(flood);
+
+        async Task Fetch(Crowd.Guest guest)
+        {
+            while (!isOver && await purses.MaySend(guest, bytes)) Interlocked.Add(ref sent, bytes);
+        }
+
+        Crowd.Guest Enter(string account, bool bySocket, bool isRegular = false)
+        {
+            var guest = crowd.Enter(Theirs, () => { });
+            guests.Add(guest);
+            if (bySocket) guest.Connection = new Session(server.Get<Outbox>(), wire: null) { SignedInAs = account, IsOfRegular = isRegular };
+            else guest.Expected = (account, isRegular);
+            return guest;
+        }
+    }
+
+    [Fact]
+    public void A_class_signs_in_and_sees_its_pictures_at_once()
+    {
+        using var server = new TestServer();
+        using var purses = new Purses(server.Options);
+        var crowd = Crowd.For(server.Options);
+        for (int pupil = 0; pupil < 30; pupil++)
+        {
+            var (menu, pictures) = (crowd.Enter(Theirs, () => { }), crowd.Enter(Theirs, () => { }));
+            menu.Connection = new Session(server.Get<Outbox>(), wire: null) { SignedInAs = $"{pupil}" };
+            pictures.Expected = ($"{pupil}", IsRegular: false);
+            foreach (int answer in (int[])[10_000, 5000, 30_000]) Assert.True(purses.MaySend(menu, answer).IsCompletedSuccessfully);
+            for (int row = 0; row < 6; row++) Assert.True(purses.MaySend(pictures, 15_000).IsCompletedSuccessfully);
+        }
+    }
+
     /// <summary>A school, a hostel or a mobile network is one address.</summary>
     [Theory]
     [InlineData(false)]

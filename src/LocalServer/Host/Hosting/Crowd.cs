@@ -70,7 +70,7 @@ internal sealed class Crowd(int mostOfOnePlace, int mostInAll)
         {
             if (!parties.TryGetValue(place, out var party)) parties[place] = party = new Party { Room = mostOfOnePlace };
             party.Guests.AddLast(guest.Seat);
-            guest.Line = party.Line;
+            (guest.Line, guest.Answers) = (party.Line, party.Answers);
             count++;
             if (party.Guests.Count > party.Room) party.Room = mostOfOnePlace + party.Count(players: true);
             if (party.Guests.Count > party.Room) gone = party.LeastMissed(amongPlayers: false);
@@ -170,6 +170,9 @@ internal sealed class Crowd(int mostOfOnePlace, int mostInAll)
         /// <summary>For those of its place who haven't signed in.</summary>
         public SlowWork Line { get; internal set; } = null!;
 
+        /// <summary>For all of its place.</summary>
+        public AnswerLine Answers { get; internal set; } = null!;
+
         /// <summary>Who has said with a request who he is, see <see cref="SignIn.FindExpected"/>. Until he has signed in, that account pays.</summary>
         public (string Account, bool IsRegular)? Expected { get; set; }
 
@@ -220,7 +223,11 @@ internal sealed class Crowd(int mostOfOnePlace, int mostInAll)
             if (Standing == Standing.Stranger) going.Cancel();
         }
 
-        public void Dispose() => crowd.Leave(this);
+        public void Dispose()
+        {
+            going.Cancel();
+            crowd.Leave(this);
+        }
 
         internal void SendAway()
         {
@@ -238,6 +245,8 @@ internal sealed class Crowd(int mostOfOnePlace, int mostInAll)
         public int Room { get; set; }
 
         public SlowWork Line { get; } = new(mostAtOnce: 1, turnOfFirst: 3);
+
+        public AnswerLine Answers { get; } = new();
 
         public long Bytes { get; set; }
 

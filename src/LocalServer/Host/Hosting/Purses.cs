@@ -17,12 +17,24 @@ internal sealed class Purses(ServerOptions options) : IDisposable
 
     private const int BytesForOne = 10_000, LongestWait = 5;
 
+    /// <summary>So a place gets half a megabyte a second, and four at once: a class sees its pictures, and a line at home has room for others.</summary>
+    private const int BytesOfAnswerForOne = 500;
+
+    /// <summary>
+    /// Beside that, each account is told in its menu fifty thousand at once, and 2500 a second: somebody with thirty friends signs in, however many
+    /// pictures are fetched at his address.
+    /// </summary>
+    private const int BytesOfOwnAnswerForOne = 25, MostOfOwnAnswer = MostOfAccount * BytesOfOwnAnswerForOne;
+
+    /// <summary>Shorter than any picture.</summary>
+    private const int ShortPage = 5000;
+
     /// <summary>All are in one limiter, because each wakes the processor ten times a second.</summary>
     private readonly PartitionedRateLimiter<(string Owner, Use Use)> purses =
         PartitionedRateLimiter.Create<(string Owner, Use Use), (string Owner, Use Use)>(owner => RateLimitPartition.GetTokenBucketLimiter(
-            owner, key => key.Use == Use.OfPlace ? Purse(PlaceEarnsInSecond, MostOfPlace) : Purse(AccountEarnsInSecond, MostOfAccount)));
+            owner, key => key.Use <= Use.AnswersOfPlace ? Purse(PlaceEarnsInSecond, MostOfPlace) : Purse(AccountEarnsInSecond, MostOfAccount)));
 
-    private enum Use { OfPlace, Moves, Messages, Pages }
+    private enum Use { OfPlace, AnswersOfPlace, Answers, Moves, Messages, Pages }
 
     public static int SumOf(Price price, int bytes) => (int)price + (bytes / BytesForOne);
 
@@ -52,7 +64,7 @@ internal sealed class Purses(ServerOptions options) : IDisposable
             return true;
         }
         // A regular asks for pictures among the strangers, and spends his own only where they throng.
-        if (account is not null && guest.Connection is null && TryTake(guest.Place, sum)) return true;
+        if (account is not null && guest.Connection is null && TryTake(guest.Place, Use.OfPlace, sum)) return true;
         try
         {
             if (account is null) return await TakeAsStranger(guest, sum);
@@ -64,11 +76,40 @@ internal sealed class Purses(ServerOptions options) : IDisposable
         }
     }
 
+    /// <summary>
+    /// Before anything leaves, piece by piece, or one person could fill the server's line. What is said at a running game never waits, nor what an
+    /// account hears in the menu, unless it asks for more than people do. Who hasn't said who he is can't ask often.
+    /// </summary>
+    /// <returns>False when he has gone.</returns>
+    public async ValueTask<bool> MaySend(Crowd.Guest guest, int bytes)
+    {
+        if (!options.BoundsStrangers || guest.Standing == Standing.Playing) return true;
+        string? account = guest.Payer;
+        if (bytes <= (account is null || guest.Connection is null ? ShortPage : MostOfOwnAnswer)
+            && (account is null || TryTake(account, Use.Answers, bytes / BytesOfOwnAnswerForOne))) return true;
+        try
+        {
+            await guest.Answers.Begin(guest.StandingWith(Price.Much), account ?? "", guest.Gone);
+            try
+            {
+                return await Take((guest.Place, Use.AnswersOfPlace), Math.Min(1 + (bytes / BytesOfAnswerForOne), PlaceEarnsInSecond), guest.Gone);
+            }
+            finally
+            {
+                guest.Answers.End(bytes);
+            }
+        }
+        catch (OperationCanceledException)
+        {
+            return false;
+        }
+    }
+
     public void Dispose() => purses.Dispose();
 
-    private bool TryTake(string place, int sum)
+    private bool TryTake(string owner, Use use, int sum)
     {
-        using var lease = purses.AttemptAcquire((place, Use.OfPlace), sum);
+        using var lease = purses.AttemptAcquire((owner, use), sum);
         return lease.IsAcquired;
     }
 

@@ -97,6 +97,7 @@ internal sealed class SocketWire(WebSocket socket, Purses purses, Crowd.Guest gu
     {
         await foreach (byte[] frame in outbox.Reader.ReadAllAsync())
         {
+            if (!await purses.MaySend(guest, frame.Length)) return;
             await socket.SendAsync(frame, WebSocketMessageType.Binary, endOfMessage: true, CancellationToken.None);
             Interlocked.Add(ref waitingBytes, -frame.Length);
             guest.Hold(-frame.Length);

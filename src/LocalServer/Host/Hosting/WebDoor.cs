@@ -307,7 +307,7 @@ internal sealed partial class WebDoor : IDisposable
         if (answer.Beside is { } work) answer = await DoBeside(work, guest);
         int held = answer.Held.Length;
         guest.Hold(held - content.Length);
-        if (!await purses.Pay(guest, default, content.Length + (int)answer.Length, isForPage: true)) answer = WebAnswer.Text("This is too much.", 429);
+        if (!await purses.Pay(guest, default, content.Length, isForPage: true)) answer = WebAnswer.Text("This is too much.", 429);
 
         (response.StatusCode, response.ContentType, response.ContentLength) = (answer.Status, answer.ContentType, answer.Length);
         response.Headers.Location = answer.Location;
@@ -318,7 +318,7 @@ internal sealed partial class WebDoor : IDisposable
     }
 
     /// <summary>Until he has read it, or is gone: then it is held no longer than his connection.</summary>
-    private static async Task Send(WebAnswer answer, HttpContext context, Crowd.Guest guest)
+    private async Task Send(WebAnswer answer, HttpContext context, Crowd.Guest guest)
     {
         var (body, unread) = (context.Response.BodyWriter, (int)Math.Min(answer.Length, MostBytesOfAnswer));
         guest.Hold(unread);
@@ -330,7 +330,7 @@ internal sealed partial class WebDoor : IDisposable
             if (count == 0) throw new EndOfStreamException("A file has become shorter.");
             body.Advance(count);
             sent += count;
-            hasGone = (await body.FlushAsync()).IsCompleted;
+            hasGone = !await purses.MaySend(guest, count) || (await body.FlushAsync()).IsCompleted;
         }
         // Soon, for his next request waits on this line, and then ever more seldom.
         for (int pause = 1; !hasGone && CountRead(context) - readBefore < answer.Length; pause = Math.Min(2 * pause, 100))
