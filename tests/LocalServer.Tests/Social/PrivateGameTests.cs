@@ -281,13 +281,33 @@ public sealed class PrivateGameTests : IDisposable
     }
 
     [Fact]
-    public void A_game_by_code_that_one_cannot_pay_is_destroyed_for_both()
+    public void A_game_by_code_that_its_host_cannot_pay_is_destroyed_for_both_and_a_guest_who_cannot_leaves_it_to_others()
     {
-        Join(cleo, Create(ann));
+        int code = Create(ann);
+        Join(ben, code);
+        Impoverish(ben);
+        ben.Send(new AcceptGameReq());
+        Assert.Equal((0, 1), (ann.Take<GameDestroyedEvt>().Count, ben.Take<GameDestroyedEvt>().Count));
+
+        Assert.Equal(JoinGameResult.SUCCESS, Join(cleo, code));
         Impoverish(ann);
         cleo.Send(new AcceptGameReq());
         Assert.Equal(
             (1, 1, 0), (ann.Take<GameDestroyedEvt>().Count, cleo.Take<GameDestroyedEvt>().Count, cleo.Take<CodeGameStart>().Count));
+    }
+
+    [Fact]
+    public void Who_accepts_games_by_code_and_leaves_before_anybody_sits_is_soon_let_in_no_more()
+    {
+        int ended = 0;
+        for (int game = 0; game < 20; game++)
+        {
+            if (Join(cleo, Create(ann)) != JoinGameResult.SUCCESS) continue;
+            cleo.Send(new AcceptGameReq());
+            cleo.Send(new LeaveGameReq());
+            ended++;
+        }
+        Assert.Equal(6, ended);
     }
 
     [Fact]

@@ -108,13 +108,20 @@ public sealed class CodeGames(
         return new();
     }
 
-    /// <summary>The answer has no status: a game that can't start is destroyed for both.</summary>
+    /// <summary>
+    /// The answer has no status: a game that can't start is destroyed, for both if it is the host who can't play. The code may be known to many, and
+    /// no other of them ends it for the rest.
+    /// </summary>
     [Costs(Price.Word)]
     public AcceptGameRes AcceptGame(Session caller, AcceptGameReq request)
     {
         if (Of(caller.UserId) is not { } game || game.Guest != caller.UserId) throw new Refusal("The caller has joined no game");
+        if (privateTables.CanSit(game.Host, game.RoomId) && !privateTables.CanSit(caller.UserId, game.RoomId))
+        {
+            SendAway(caller.UserId, game);
+            return new();
+        }
         Delete(game);
-        knocks.Forgive(game.Host, caller.UserId, Knock.CodeGame);
         var host = sessions.Of(game.Host);
         if (privateTables.TryOpen(game.RoomId, game.Host, caller.UserId) is var (hostSeat, guestSeat))
         {

@@ -14,17 +14,17 @@ public sealed class PrivateTables(
     public (GameJoinData Host, GameJoinData Guest)? TryOpen(string roomId, string hostId, string guestId)
     {
         var room = RoomOf(roomId);
-        if (friendships.AreBarred(hostId, guestId) || !CanSit(hostId) || !CanSit(guestId)) return null;
+        if (friendships.AreBarred(hostId, guestId) || !CanSit(hostId, roomId) || !CanSit(guestId, roomId)) return null;
 
         // A search that went on could seat him again, and so give this game up for him.
         matchmaker.Withdraw(hostId);
         matchmaker.Withdraw(guestId);
         return seating.Open(room, new Entrant(hostId), new Entrant(guestId), isPrivate: true);
-
-        bool CanSit(string userId) =>
-            accounts.Get(userId) is var account && (account.IsResident || account.Coins >= room.Stake)
-            && tables.RunningOf(userId) is null && !matchmaker.HasMatch(userId);
     }
+
+    public bool CanSit(string userId, string roomId) =>
+        accounts.Get(userId) is var account && (account.IsResident || account.Coins >= RoomOf(roomId).Stake)
+        && tables.RunningOf(userId) is null && !matchmaker.HasMatch(userId);
 
     /// <summary>His word has crossed the other's, for whom the table was just set: that one must not be left waiting there.</summary>
     public void CallOff(string userId) => tables.Change(tables.LastIdOf(userId), table =>

@@ -30,10 +30,15 @@ public sealed class ConversationListDialog(ConversationList list) : Component
         });
     }
 
-    protected override void OnCreated() => list.OnListItemClick += row =>
+    protected override void OnCreated()
     {
-        var panel = dialogManager.CreateDialog<ConversationPanel>(ChatDialog.Path)!;
-        panel.OpenConversation(row.Conversation, row.UserRep);
-        panel.Input.Proposal = Draft;
-    };
+        // Its chat has a place in the panels only.
+        list.ClubConversationItem.SceneObject.Active = false;
+        list.OnListItemClick += row =>
+        {
+            var panel = dialogManager.CreateDialog<ConversationPanel>(ChatDialog.Path)!;
+            panel.OpenConversation(row.Conversation, row.UserRep);
+            panel.Input.Proposal = Draft;
+        };
+    }
 }
