@@ -716,7 +716,7 @@ public sealed class StrangerTests
 
     /// <summary>One person who fetched his own clip on hundreds of lines once kept everybody else from signing in for twenty seconds.</summary>
     [Theory]
-    [InlineData(1, 64_000, false)]
+    [InlineData(1, 1_080_000, false)]
     [InlineData(300, 15_000, true)]
     [InlineData(300, 300_000, true)]
     public async Task Whoever_fetches_without_end_fills_no_line_and_others_at_his_address_are_still_answered(int accounts, int bytes, bool bySocket)
@@ -778,6 +778,28 @@ public sealed class StrangerTests
             foreach (int answer in (int[])[10_000, 5000, 30_000]) Assert.True(purses.MaySend(menu, answer).IsCompletedSuccessfully);
             for (int row = 0; row < 6; row++) Assert.True(purses.MaySend(pictures, 15_000).IsCompletedSuccessfully);
         }
+    }
+
+    /// <summary>A class that opened a chat once got a part of each picture, until everybody gave up.</summary>
+    [Fact]
+    public async Task Of_many_who_fetch_clips_at_once_the_first_soon_have_theirs()
+    {
+        using var folder = new Folder();
+        var options = new ServerOptions { ResidentsHaveHabits = false };
+        using (var opened = new ServerFolder(folder.Path))
+        using (var db = opened.OpenDatabase(options.Log))
+        {
+            var server = new Server(options, db, new Addresses(new Uri("http://127.0.0.1:1")));
+            server.Do(() => db.Run($"""
+                INSERT INTO uploads (id, owner, kind, begun, read_key, content)
+                VALUES ('clip', {server.Get<Accounts>().Create().Id}, 1, 0, 'clip', {new byte[Uploads.MostBytes]})
+                """));
+        }
+        using var host = new ServerHost(folder.Path, options, new Uri("ws://127.0.0.1:0"));
+        using var web = new HttpClient(new SocketsHttpHandler { UseProxy = false }) { Timeout = TimeSpan.FromSeconds(8) };
+        var clips = Enumerable.Range(0, 15).Select(_ => web.GetByteArrayAsync($"http://{host.Address.Authority}/media?key=clip")).ToList();
+        await Task.WhenAny(Task.WhenAll(clips), Task.Delay(TimeSpan.FromSeconds(5)));
+        Assert.InRange(clips.Count(clip => clip.IsCompletedSuccessfully), 3, 10);
     }
 
     /// <summary>A school, a hostel or a mobile network is one address.</summary>

@@ -77,8 +77,9 @@ internal sealed class Purses(ServerOptions options) : IDisposable
     }
 
     /// <summary>
-    /// Before anything leaves, piece by piece, or one person could fill the server's line. What is said at a running game never waits, nor what an
-    /// account hears in the menu, unless it asks for more than people do. Who hasn't said who he is can't ask often.
+    /// Before anything leaves, or one person could fill the server's line. Each answer goes as a whole: if many got a piece in turn, all would end last,
+    /// and who gives up before has got nothing. What is said at a running game never waits, nor what an account hears in the menu, unless it asks for
+    /// more than people do. Who hasn't said who he is can't ask often.
     /// </summary>
     /// <returns>False when he has gone.</returns>
     public async ValueTask<bool> MaySend(Crowd.Guest guest, int bytes)
@@ -92,7 +93,8 @@ internal sealed class Purses(ServerOptions options) : IDisposable
             await guest.Answers.Begin(guest.StandingWith(Price.Much), account ?? "", guest.Gone);
             try
             {
-                return await Take((guest.Place, Use.AnswersOfPlace), Math.Min(1 + (bytes / BytesOfAnswerForOne), PlaceEarnsInSecond), guest.Gone);
+                int sum = Math.Min(1 + (bytes / BytesOfAnswerForOne), PlaceEarnsInSecond * LongestWait);
+                return await Take((guest.Place, Use.AnswersOfPlace), sum, guest.Gone);
             }
             finally
             {

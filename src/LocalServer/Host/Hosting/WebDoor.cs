@@ -320,21 +320,15 @@ internal sealed partial class WebDoor : IDisposable
     /// <summary>Until he has read it, or is gone: then it is held no longer than his connection.</summary>
     private async Task Send(WebAnswer answer, HttpContext context, Crowd.Guest guest)
     {
+        // Hundreds may wait for their turn. Who was sent away for what nobody holds yet would come anew, and throng the door.
+        if (answer.Length > 0 && !await purses.MaySend(guest, (int)answer.Length)) return;
         var (body, unread) = (context.Response.BodyWriter, (int)Math.Min(answer.Length, MostBytesOfAnswer));
         guest.Hold(unread);
         long? readBefore = CountRead(context);
         bool hasGone = false;
         for (long sent = 0; sent < answer.Length && !hasGone;)
         {
-            int piece = (int)Math.Min(answer.Length - sent, PieceBytes);
-            // Hundreds may wait for their turn. Who was sent away for what nobody holds yet would come anew, and throng the door.
-            var turn = purses.MaySend(guest, piece);
-            int waiting = turn.IsCompleted ? 0 : unread;
-            guest.Hold(-waiting);
-            hasGone = !await turn;
-            guest.Hold(waiting);
-            if (hasGone) break;
-            int count = answer.Read(sent, body.GetSpan(piece)[..piece]);
+            int count = answer.Read(sent, body.GetSpan(PieceBytes));
             if (count == 0) throw new EndOfStreamException("A file has become shorter.");
             body.Advance(count);
             sent += count;
