@@ -104,9 +104,11 @@ public sealed class TestNetwork(Database db, Addresses addresses, ServerClock cl
         if (profile is var (id, salt, known))
         {
             db.Run($"DELETE FROM test_guesses WHERE at <= {clock.Now - GuessesCount}");
-            // Of each place, or strangers could lock the owner out. Together they have a day's bound, beyond which he comes in from where he is known.
+            // Of each place, or strangers could lock the owner out. Together they have a day's bound, beyond which no easy one is heard but from where he is
+            // known: only earlier profiles have such.
             if (db.One<long>($"SELECT count(*) FROM test_guesses WHERE profile = {id} AND place IS {place} AND at > {clock.Now - Pause}") >= MostGuesses
-                || (!IsHome(id, place) && db.One<long>($"SELECT count(*) FROM test_guesses WHERE profile = {id}") >= MostGuessesOfAll))
+                || (!IsHardToGuess(password, name) && !IsHome(id, place)
+                    && db.One<long>($"SELECT count(*) FROM test_guesses WHERE profile = {id}") >= MostGuessesOfAll))
                 return WebAnswer.Text("Too many wrong passwords.", 429);
             // It is wrong until it has proved right, or many could be tried at once.
             long guess = db.Insert($"INSERT INTO test_guesses VALUES ({id}, {clock.Now}, {place})");

@@ -62,9 +62,10 @@ public sealed class AccountAccessTests
 
     /// <summary>The thousand commonest passwords once took three quarters of a minute.</summary>
     [Fact]
-    public void However_many_places_guess_at_a_password_few_are_heard_and_its_owner_comes_in_from_home()
+    public void However_many_places_guess_at_an_easy_password_few_are_heard_and_its_owner_comes_in_from_home()
     {
         using var server = new TestServer();
+        string name = "Ann Lee";
         var ann = server.NewPlayer(place: "home");
         var first = Enter("home");
         ann.Send(new UpgradeToFacebookAuthReq { AuthToken = ann.Token, FacebookToken = Encoding.UTF8.GetString(first.Body) });
@@ -73,12 +74,17 @@ public sealed class AccountAccessTests
         {
             for (int guess = 0; guess < 20; guess++) db.Run($"INSERT INTO test_guesses VALUES ({profile}, {server.Now}, {$"{guess / 4}"})");
         });
+        // Who has a good one is kept out by nobody.
+        Assert.Equal(200, Enter("elsewhere").Status);
+        // Beside this name it is an easy one.
+        name = Password;
+        server.Do((Database db) => db.Run($"UPDATE test_profiles SET name = {name}"));
         Assert.Equal([429, 429, 200], [Enter("0").Status, Enter("elsewhere").Status, Enter("home").Status]);
         server.Skip(TimeSpan.FromDays(1));
         Assert.Equal(200, Enter("elsewhere").Status);
 
         WebAnswer Enter(string place) => server.Web(
-            "/test-network/enter", "POST", JsonSerializer.SerializeToUtf8Bytes(new { Name = "Ann Lee", Password }), place);
+            "/test-network/enter", "POST", JsonSerializer.SerializeToUtf8Bytes(new { Name = name, Password }), place);
     }
 
     /// <summary>After some months his two devices put each other out at each login, while what was left of the earlier ones kept its room.</summary>
