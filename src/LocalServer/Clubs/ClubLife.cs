@@ -83,7 +83,13 @@ public sealed class ClubLife(
 
     public void Run(Recruit errand, DateTime due)
     {
-        if (clubs.Find(errand.ClubId) is not { } club || clubs.SizeOf(club.Id) >= Quorum) return;
+        if (clubs.Find(errand.ClubId) is not { } club) return;
+        if (clubs.SizeOf(club.Id) >= Quorum)
+        {
+            // Whoever has come may go again.
+            errands.After(UntilSomebodyIsFree, errand);
+            return;
+        }
         var givenUp = clubs.OfResidents().FindAll(IsGivenUp);
         List<Account> available = IsGivenUp(club) ? [] :
         [

@@ -158,6 +158,19 @@ public sealed class ResidentClubTests
         Assert.Equal(club, own.BasicClubInfo!.Id);
     }
 
+    /// <summary>A club once stayed without residents, and so without battles, for good.</summary>
+    [Fact]
+    public void They_also_come_when_those_have_gone_who_had_filled_it_at_once()
+    {
+        using var server = new TestServer(lively: true);
+        string club = server.FoundClub(server.NewPlayer(level: 6).Id);
+        var strangers = Enumerable.Range(0, 4).Select(_ => server.NewMember(club)).ToList();
+        server.Run(TimeSpan.FromMinutes(10));
+        strangers.ForEach(stranger => stranger.Send(new LeaveClubReq()));
+        server.Run(TimeSpan.FromHours(2));
+        Assert.Equal(5, server.Get<Clubs>().SizeOf(club));
+    }
+
     /// <summary>The leader of a club can't leave it, and whoever founded one next once waited for him alone.</summary>
     [Fact]
     public void Of_a_club_that_is_given_up_the_residents_go_to_a_new_one_but_for_the_one_who_leads_it()
