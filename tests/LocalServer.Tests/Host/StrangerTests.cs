@@ -759,7 +759,7 @@ public sealed class StrangerTests
             var guest = crowd.Enter(Theirs, () => { });
             guests.Add(guest);
             if (bySocket) guest.Connection = new Session(server.Get<Outbox>(), wire: null) { SignedInAs = account, IsOfRegular = isRegular };
-            else guest.Expected = (account, isRegular);
+            else if (isRegular) guest.Expected = (account, isRegular);
             return guest;
         }
     }
@@ -774,7 +774,6 @@ public sealed class StrangerTests
         {
             var (menu, pictures) = (crowd.Enter(Theirs, () => { }), crowd.Enter(Theirs, () => { }));
             menu.Connection = new Session(server.Get<Outbox>(), wire: null) { SignedInAs = $"{pupil}" };
-            pictures.Expected = ($"{pupil}", IsRegular: false);
             foreach (int answer in (int[])[10_000, 5000, 30_000]) Assert.True(purses.MaySend(menu, answer).IsCompletedSuccessfully);
             for (int row = 0; row < 6; row++) Assert.True(purses.MaySend(pictures, 15_000).IsCompletedSuccessfully);
         }
@@ -782,7 +781,7 @@ public sealed class StrangerTests
 
     /// <summary>A class that opened a chat once got a part of each picture, until everybody gave up.</summary>
     [Fact]
-    public async Task Of_many_who_fetch_clips_at_once_the_first_soon_have_theirs()
+    public async Task Of_many_who_fetch_clips_at_once_the_first_soon_have_theirs_and_no_small_picture_waits_for_the_last()
     {
         using var folder = new Folder();
         var options = new ServerOptions { ResidentsHaveHabits = false };
@@ -798,7 +797,8 @@ public sealed class StrangerTests
         using var host = new ServerHost(folder.Path, options, new Uri("ws://127.0.0.1:0"));
         using var web = new HttpClient(new SocketsHttpHandler { UseProxy = false }) { Timeout = TimeSpan.FromSeconds(8) };
         var clips = Enumerable.Range(0, 15).Select(_ => web.GetByteArrayAsync($"http://{host.Address.Authority}/media?key=clip")).ToList();
-        await Task.WhenAny(Task.WhenAll(clips), Task.Delay(TimeSpan.FromSeconds(5)));
+        await Task.WhenAny(Task.WhenAll(clips), Task.Delay(TimeSpan.FromSeconds(2)));
+        await web.GetByteArrayAsync($"http://{host.Address.Authority}/adverts/voyage.png");
         Assert.InRange(clips.Count(clip => clip.IsCompletedSuccessfully), 3, 10);
     }
 

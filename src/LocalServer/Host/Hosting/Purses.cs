@@ -90,7 +90,8 @@ internal sealed class Purses(ServerOptions options) : IDisposable
             && (account is null || TryTake(account, Use.Answers, bytes / BytesOfOwnAnswerForOne))) return true;
         try
         {
-            await guest.Answers.Begin(guest.StandingWith(Price.Much), account ?? "", guest.Gone);
+            // All newcomers ask for pictures as nobody. Those for small ones needn't wait until hundreds of long clips have left.
+            await guest.Answers.Begin(guest.StandingWith(Price.Much), account ?? $"{int.Log2(bytes)}", guest.Gone);
             try
             {
                 int sum = Math.Min(1 + (bytes / BytesOfAnswerForOne), PlaceEarnsInSecond * LongestWait);
