@@ -744,8 +744,8 @@ public sealed class StrangerTests
         Assert.InRange(Stopwatch.GetElapsedTime(asked).TotalSeconds, 0, 5);
 
         isOver = true;
-        // Four megabytes at once, half a one in a second, and a little for each account.
-        Assert.InRange(sent, 3_000_000, 5_000_000 + (accounts * 50_000L) + (time.Elapsed.TotalSeconds * (600_000 + (accounts * 2500))));
+        // Eight megabytes at once, one in a second, and a little for each account.
+        Assert.InRange(sent, 6_000_000, 10_000_000 + (accounts * 50_000L) + (time.Elapsed.TotalSeconds * (1_200_000 + (accounts * 2500))));
         guests.ForEach(guest => guest.Dispose());
         await Task.WhenAll(flood);
 
