@@ -797,9 +797,9 @@ public sealed class StrangerTests
         }
         using var host = new ServerHost(folder.Path, options, new Uri("ws://127.0.0.1:0"));
         using var web = new HttpClient(new SocketsHttpHandler { UseProxy = false }) { Timeout = TimeSpan.FromSeconds(8) };
-        var clips = Enumerable.Range(0, 15).Select(_ => web.GetByteArrayAsync($"http://{host.Address.Authority}/media?key=clip")).ToList();
+        var clips = Enumerable.Range(0, 30).Select(_ => web.GetByteArrayAsync($"http://{host.Address.Authority}/media?key=clip")).ToList();
         await Task.WhenAny(Task.WhenAll(clips), Task.Delay(TimeSpan.FromSeconds(5)));
-        Assert.InRange(clips.Count(clip => clip.IsCompletedSuccessfully), 3, 10);
+        Assert.InRange(clips.Count(clip => clip.IsCompletedSuccessfully), 6, 20);
     }
 
     /// <summary>A school, a hostel or a mobile network is one address.</summary>
