@@ -65,9 +65,9 @@ public sealed class Knocks(Database db, Sessions sessions, ServerClock clock)
     /// <summary>He has taken it back.</summary>
     public void TakeBack(string at, string userId, Knock what) => takenBack.Add((what, userId, at), Regret);
 
-    /// <summary>Who often takes back what he asks keeps nobody else from asking.</summary>
+    /// <summary>Who often takes back what he asks keeps nobody else from asking. Twice is what friends do who look for a stake.</summary>
     public bool GivesWay(string at, string userId, string other, Knock what) =>
-        takenBack.Of((what, userId, at)) > takenBack.Of((what, other, at));
+        takenBack.Of((what, userId, at)) > takenBack.Of((what, other, at)) + (2 * Regret);
 
     private bool HasAskedEnough((Knock What, string From, string At) own)
     {

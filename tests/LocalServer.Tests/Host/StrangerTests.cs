@@ -744,8 +744,8 @@ public sealed class StrangerTests
         Assert.InRange(Stopwatch.GetElapsedTime(asked).TotalSeconds, 0, 5);
 
         isOver = true;
-        // Four megabytes at once, half a one in a second, and a little for each account.
-        Assert.InRange(sent, 3_000_000, 5_000_000 + (accounts * 50_000L) + (time.Elapsed.TotalSeconds * (600_000 + (accounts * 2500))));
+        // Eight megabytes at once, one in a second, and a little for each account.
+        Assert.InRange(sent, 6_000_000, 10_000_000 + (accounts * 50_000L) + (time.Elapsed.TotalSeconds * (1_200_000 + (accounts * 2500))));
         guests.ForEach(guest => guest.Dispose());
         await Task.WhenAll(flood);
 
@@ -796,10 +796,10 @@ public sealed class StrangerTests
         }
         using var host = new ServerHost(folder.Path, options, new Uri("ws://127.0.0.1:0"));
         using var web = new HttpClient(new SocketsHttpHandler { UseProxy = false }) { Timeout = TimeSpan.FromSeconds(8) };
-        var clips = Enumerable.Range(0, 15).Select(_ => web.GetByteArrayAsync($"http://{host.Address.Authority}/media?key=clip")).ToList();
+        var clips = Enumerable.Range(0, 30).Select(_ => web.GetByteArrayAsync($"http://{host.Address.Authority}/media?key=clip")).ToList();
         await Task.WhenAny(Task.WhenAll(clips), Task.Delay(TimeSpan.FromSeconds(2)));
         await web.GetByteArrayAsync($"http://{host.Address.Authority}/adverts/voyage.png");
-        Assert.InRange(clips.Count(clip => clip.IsCompletedSuccessfully), 3, 10);
+        Assert.InRange(clips.Count(clip => clip.IsCompletedSuccessfully), 6, 20);
     }
 
     /// <summary>A school, a hostel or a mobile network is one address.</summary>

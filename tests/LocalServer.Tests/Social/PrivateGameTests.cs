@@ -107,10 +107,15 @@ public sealed class PrivateGameTests : IDisposable
     {
         List<TestPlayer> pests = [.. Enumerable.Range(0, 4).Select(_ => server.NewPlayer(coins: 5000))];
         server.Do((Friendships friendships) => pests.ForEach(pest => friendships.Begin(pest.Id, ann.Id)));
-        foreach (var pest in pests)
+        for (int time = 0; time < 3; time++)
         {
-            Assert.Equal(SENT_ONLINE_INVITE, Invite(pest, ann.Id));
-            pest.Send(new CancelInvitationReq());
+            Invite(pests[0], ann.Id);
+            Assert.Equal(FAIL_EXISTING_INVITE_FRIEND, Invite(ben, ann.Id));
+            foreach (var pest in pests)
+            {
+                Invite(pest, ann.Id);
+                pest.Send(new CancelInvitationReq());
+            }
         }
         Invite(pests[0], ann.Id);
         Assert.Equal(SENT_ONLINE_INVITE, Invite(ben, ann.Id));

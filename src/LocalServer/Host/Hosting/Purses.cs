@@ -17,8 +17,8 @@ internal sealed class Purses(ServerOptions options) : IDisposable
 
     private const int BytesForOne = 10_000, LongestWait = 5;
 
-    /// <summary>So a place gets half a megabyte a second, and four at once: a class sees its pictures, and a line at home has room for others.</summary>
-    private const int BytesOfAnswerForOne = 500;
+    /// <summary>So a place gets a megabyte a second, and eight at once: a class sees its pictures, and a line at home has room for others.</summary>
+    private const int BytesOfAnswerForOne = 1000;
 
     /// <summary>
     /// Beside that, each account is told in its menu fifty thousand at once, and 2500 a second: somebody with thirty friends signs in, however many
