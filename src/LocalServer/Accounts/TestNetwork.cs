@@ -10,7 +10,7 @@ namespace LocalServer;
 public sealed class TestNetwork(Database db, Addresses addresses, ServerClock clock, Random luck, Quotas quotas, Profiles profiles) : Feature
 {
     private const int LongestName = 40, LongestPassword = 128, FewestLetters = 12, MostPictureBytes = 200 * 1024, HashRounds = 210_000,
-        MostGuesses = 5, MostGuessesOfAll = 20, MostLogins = 20, MostUnused = 1000;
+        MostGuesses = 5, MostGuessesOfAll = 10, MostLogins = 20, MostUnused = 1000;
 
     private static readonly TimeSpan Pause = TimeSpan.FromMinutes(10), GuessesCount = TimeSpan.FromDays(1);
 
@@ -104,11 +104,12 @@ public sealed class TestNetwork(Database db, Addresses addresses, ServerClock cl
         if (profile is var (id, salt, known))
         {
             db.Run($"DELETE FROM test_guesses WHERE at <= {clock.Now - GuessesCount}");
-            // Of each place, or strangers could lock the owner out. Together they have a day's bound, beyond which no easy one is heard but from where he is
-            // known: only earlier profiles have such.
-            if (db.One<long>($"SELECT count(*) FROM test_guesses WHERE profile = {id} AND place IS {place} AND at > {clock.Now - Pause}") >= MostGuesses
-                || (!IsHardToGuess(password, name) && !IsHome(id, place)
-                    && db.One<long>($"SELECT count(*) FROM test_guesses WHERE profile = {id}") >= MostGuessesOfAll))
+            // Of each place, or strangers could lock the owner out. Where many guess, each but his own has its few for the whole day, and no easy one is
+            // heard: only earlier profiles have such.
+            bool isThronged = db.One<long>($"SELECT count(*) FROM test_guesses WHERE profile = {id}") >= MostGuessesOfAll && !IsHome(id, place);
+            var since = clock.Now - (isThronged ? GuessesCount : Pause);
+            if ((isThronged && !IsHardToGuess(password, name))
+                || db.One<long>($"SELECT count(*) FROM test_guesses WHERE profile = {id} AND place IS {place} AND at > {since}") >= MostGuesses)
                 return WebAnswer.Text("Too many wrong passwords.", 429);
             // It is wrong until it has proved right, or many could be tried at once.
             long guess = db.Insert($"INSERT INTO test_guesses VALUES ({id}, {clock.Now}, {place})");

@@ -36,7 +36,7 @@ public sealed class ClubLife(
     private const double FreeShare = 0.2;
 
     private static readonly TimeSpan UntilSomebodyIsFree = TimeSpan.FromHours(1), UntilMissed = TimeSpan.FromDays(120),
-        UntilGivenUp = TimeSpan.FromDays(7);
+        UntilGivenUp = TimeSpan.FromDays(7), UntilSettled = TimeSpan.FromDays(1);
 
     public override void Start()
     {
@@ -84,9 +84,9 @@ public sealed class ClubLife(
     public void Run(Recruit errand, DateTime due)
     {
         if (clubs.Find(errand.ClubId) is not { } club) return;
-        if (clubs.SizeOf(club.Id) >= Quorum)
+        // Whoever has just come may go again, before the clash begins.
+        if (clubs.MembersOf(club.Id).Count(member => residents.IsResident(member.UserId) || member.JoinedAt < clock.Now - UntilSettled) >= Quorum)
         {
-            // Whoever has come may go again.
             errands.After(UntilSomebodyIsFree, errand);
             return;
         }

@@ -72,10 +72,11 @@ public sealed class AccountAccessTests
         string profile = server.Get<TestNetwork>().ProfileOf(Encoding.UTF8.GetString(first.Body))!;
         server.Do<Database>(db =>
         {
-            for (int guess = 0; guess < 20; guess++) db.Run($"INSERT INTO test_guesses VALUES ({profile}, {server.Now}, {$"{guess / 4}"})");
+            for (int guess = 0; guess < 20; guess++) db.Run($"INSERT INTO test_guesses VALUES ({profile}, {server.Now}, {$"{guess / 5}"})");
         });
-        // Who has a good one is kept out by nobody.
-        Assert.Equal(200, Enter("elsewhere").Status);
+        // Who has a good one is kept out by nobody, but whoever guesses has had his few for the day.
+        server.Skip(TimeSpan.FromMinutes(11));
+        Assert.Equal([429, 200], [Enter("0").Status, Enter("elsewhere").Status]);
         // Beside this name it is an easy one.
         name = Password;
         server.Do((Database db) => db.Run($"UPDATE test_profiles SET name = {name}"));

@@ -120,11 +120,67 @@ public sealed class SocketWireTests
         Assert.Equal(200, paid);
     }
 
-    private sealed class DeafClient : WebSocket
+    /// <summary>Friends' messages once stood behind the clips that others fetched at his address, and so did the match that was found for him.</summary>
+    [Fact]
+    public async Task What_somebody_is_told_waits_for_nothing_that_others_fetch_at_his_address()
+    {
+        using var server = new TestServer();
+        var (loop, socket) = (new ServerLoop(), new Client());
+        loop.Start(server.Running);
+        using var purses = new Purses(server.Options);
+        var crowd = Crowd.For(server.Options);
+        var others = Enumerable.Range(0, 60).Select(_ => crowd.Enter("here", () => { })).ToList();
+        var fetching = others.ConvertAll(other => purses.MaySend(other, 1_000_000).AsTask());
+        Assert.Contains(fetching, static one => !one.IsCompleted);
+
+        using var guest = crowd.Enter("here", () => { });
+        var wire = new SocketWire(socket, purses, guest);
+        var serving = wire.Serve(loop, Addresses.MainPath);
+        for (int i = 0; i < 100; i++) wire.Send(new byte[6000]);
+        wire.Close();
+        Assert.Same(socket.Closed, await Task.WhenAny(socket.Closed, Task.Delay(TimeSpan.FromSeconds(5))));
+        Assert.Equal(100 * 6000, socket.ToldBytes);
+        socket.Abort();
+        others.ForEach(other => other.Dispose());
+        await Task.WhenAll([serving, .. fetching]);
+        loop.Stop();
+    }
+
+    private sealed class Client : SilentClient
+    {
+        private readonly TaskCompletionSource closed = new(TaskCreationOptions.RunContinuationsAsynchronously);
+
+        public int ToldBytes { get; private set; }
+
+        public Task Closed => closed.Task;
+
+        public override Task CloseOutputAsync(WebSocketCloseStatus status, string? words, CancellationToken cancellation)
+        {
+            closed.TrySetResult();
+            return closed.Task;
+        }
+
+        public override Task SendAsync(ArraySegment<byte> frame, WebSocketMessageType type, bool isWhole, CancellationToken cancellation)
+        {
+            ToldBytes += frame.Count;
+            return Task.CompletedTask;
+        }
+    }
+
+    private sealed class DeafClient : SilentClient
+    {
+        public override Task CloseOutputAsync(WebSocketCloseStatus status, string? words, CancellationToken cancellation) => End;
+
+        public override Task SendAsync(ArraySegment<byte> frame, WebSocketMessageType type, bool isWhole, CancellationToken cancellation) => End;
+    }
+
+    private abstract class SilentClient : WebSocket
     {
         private readonly TaskCompletionSource<WebSocketReceiveResult> end = new(TaskCreationOptions.RunContinuationsAsynchronously);
 
         public bool IsDropped => end.Task.IsCompleted;
+
+        protected Task End => end.Task;
 
         public override WebSocketState State => IsDropped ? WebSocketState.Aborted : WebSocketState.Open;
 
@@ -140,11 +196,6 @@ public sealed class SocketWireTests
 
         public override Task CloseAsync(WebSocketCloseStatus status, string? words, CancellationToken cancellation) => end.Task;
 
-        public override Task CloseOutputAsync(WebSocketCloseStatus status, string? words, CancellationToken cancellation) => end.Task;
-
         public override Task<WebSocketReceiveResult> ReceiveAsync(ArraySegment<byte> buffer, CancellationToken cancellation) => end.Task;
-
-        public override Task SendAsync(ArraySegment<byte> frame, WebSocketMessageType type, bool isWhole, CancellationToken cancellation) =>
-            end.Task;
     }
 }

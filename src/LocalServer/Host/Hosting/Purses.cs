@@ -77,9 +77,9 @@ internal sealed class Purses(ServerOptions options) : IDisposable
     }
 
     /// <summary>
-    /// Before anything leaves, or one person could fill the server's line. Each answer goes as a whole: if many got a piece in turn, all would end last,
-    /// and who gives up before has got nothing. What is said at a running game never waits, nor what an account hears in the menu, unless it asks for
-    /// more than people do. Who hasn't said who he is can't ask often.
+    /// Before a page leaves, or the next message is read after an answer: one person could fill the server's line. Each page goes as a whole: if many
+    /// got a piece in turn, all would end last, and who gives up before has got nothing. Who plays never waits, nor does an account in its menu, unless
+    /// it asks for more than people do. Who hasn't said who he is can't ask often.
     /// </summary>
     /// <returns>False when he has gone.</returns>
     public async ValueTask<bool> MaySend(Crowd.Guest guest, int bytes)

@@ -20,8 +20,12 @@ internal sealed class SocketWire(WebSocket socket, Purses purses, Crowd.Guest gu
     private readonly Channel<byte[]> outbox = Channel.CreateUnbounded<byte[]>(new UnboundedChannelOptions { SingleReader = true });
     private int waitingBytes;
 
+    /// <summary>Since it began. Only the loop counts them.</summary>
+    private long toldBytes;
+
     public void Send(byte[] frame)
     {
+        toldBytes += frame.Length;
         guest.Hold(frame.Length);
         if (Interlocked.Add(ref waitingBytes, frame.Length) <= MostWaitingBytes) outbox.Writer.TryWrite(frame);
         else if (outbox.Writer.TryComplete()) Task.Run(socket.Abort);
@@ -62,7 +66,10 @@ internal sealed class SocketWire(WebSocket socket, Purses purses, Crowd.Guest gu
         }
     }
 
-    /// <summary>One message at a time, and the next is read only when this one is paid for.</summary>
+    /// <summary>
+    /// One message at a time, and the next is read only when this one is paid for, and what it was answered. So nothing that he hears ever waits, and
+    /// what others tell him costs him nothing.
+    /// </summary>
     private async Task Read(ServerLoop loop, Server server, Connection connection)
     {
         while (await ReadMessage(connection) is var (frame, type))
@@ -71,8 +78,16 @@ internal sealed class SocketWire(WebSocket socket, Purses purses, Crowd.Guest gu
             if (!await purses.Pay(guest, price, frame.Length)) return;
             if (type == WebSocketMessageType.Binary)
             {
-                var rest = await loop.Do(guest.Place, guest.StandingWith(price), server => server.Receive(connection, frame), connection.Payer ?? "");
+                var (rest, answer) = await loop.Do(
+                    guest.Place, guest.StandingWith(price),
+                    server =>
+                    {
+                        long before = toldBytes;
+                        return (server.Receive(connection, frame), (int)(toldBytes - before));
+                    },
+                    connection.Payer ?? "");
                 if (rest > 0 && !await purses.Pay(guest, rest)) return;
+                if (!await purses.MaySend(guest, answer)) return;
             }
             guest.Hold(-frame.Length);
         }
@@ -97,7 +112,6 @@ internal sealed class SocketWire(WebSocket socket, Purses purses, Crowd.Guest gu
     {
         await foreach (byte[] frame in outbox.Reader.ReadAllAsync())
         {
-            if (!await purses.MaySend(guest, frame.Length)) return;
             await socket.SendAsync(frame, WebSocketMessageType.Binary, endOfMessage: true, CancellationToken.None);
             Interlocked.Add(ref waitingBytes, -frame.Length);
             guest.Hold(-frame.Length);

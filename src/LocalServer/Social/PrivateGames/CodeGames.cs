@@ -17,8 +17,13 @@ public sealed class CodeGames(
     /// <summary>A guest who hasn't accepted by then makes room for the next who has the code, unless he is the host's friend.</summary>
     private static readonly TimeSpan LongestThought = TimeSpan.FromSeconds(30);
 
+    private static readonly TimeSpan Remembered = TimeSpan.FromMinutes(10);
+
     /// <summary>By code, when its guest has come.</summary>
     private readonly Dictionary<int, DateTime> joinedAt = [];
+
+    /// <summary>By code. Somebody was faster, or the host has changed his mind: whoever types it now hasn't guessed.</summary>
+    private readonly Burdens<int> ended = new(clock, db);
 
     public override string[] Schema =>
     [
@@ -79,8 +84,11 @@ public sealed class CodeGames(
         }
         if (meant is not { } game || game.Host == caller.UserId || friendships.AreBarred(game.Host, caller.UserId))
         {
-            attempts.Count(caller.UserId, WrongCode);
-            quotas.Use(Scarce.WrongGameCode, caller.Place, account: caller.UserId);
+            if (ended.Of(request.GameCode) == TimeSpan.Zero)
+            {
+                attempts.Count(caller.UserId, WrongCode);
+                quotas.Use(Scarce.WrongGameCode, caller.Place, account: caller.UserId);
+            }
             return new() { Result = JoinGameResult.INVALID_CODE };
         }
         bool isFree = game.Guest is null || (game.Guest != caller.UserId && !friendships.AreFriends(game.Host, game.Guest)
@@ -143,6 +151,7 @@ public sealed class CodeGames(
     private void Delete(CodeGame game)
     {
         joinedAt.Remove(game.Code);
+        ended.Add(game.Code, Remembered);
         db.Run($"DELETE FROM code_games WHERE code = {game.Code}");
     }
 
