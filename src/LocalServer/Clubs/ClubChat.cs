@@ -6,7 +6,7 @@ namespace LocalServer;
 public sealed class ClubChat(Database db, ClubChatLog log, Clubs clubs, ChatRules rules, EmoteRights emoteRights, ServerClock clock)
     : Feature, IClubServiceHandler<Session>
 {
-    private const int LongestPage = 100, LongestId = 64, MostAttachments = 4;
+    private const int LongestPage = 100, LongestId = 64, MostAttachments = 4, LettersInLine = 100;
 
     /// <summary>
     /// All accounts of one place together say no more in one club: eighty lines at once, then four a second. But nobody there can silence the
@@ -22,7 +22,8 @@ public sealed class ClubChat(Database db, ClubChatLog log, Clubs clubs, ChatRule
         var attachments = request.MediaAttachmentsJson ?? [];
         if (request.Id is not { Length: > 0 and <= LongestId }) throw new Refusal("A message needs an id");
         if (string.IsNullOrWhiteSpace(request.Text) && attachments.Count == 0) throw new Refusal("The message is empty");
-        if (attachments.Count > MostAttachments || attachments.Append(request.Text).Sum(text => text?.Length) > rules.LongestMessage)
+        int letters = attachments.Append(request.Text).Sum(text => text?.Length ?? 0), lines = 1 + (letters / LettersInLine);
+        if (attachments.Count > MostAttachments || letters > rules.LongestMessage)
             throw new Refusal("The message is too long");
         foreach (string attachment in attachments) emoteRights.Demand(caller.UserId, RichMessage.EmoteIn(attachment));
         if (clubs.MemberOf(caller.UserId) is not { } member) return new() { Status = SendChatMsgStatus.FAIL_SENDER_DOESNT_BELONG_TO_CLUB };
@@ -33,8 +34,8 @@ public sealed class ClubChat(Database db, ClubChatLog log, Clubs clubs, ChatRule
             var (own, all) = ((member.ClubId, caller.UserId), (member.ClubId, place));
             bool isTooMuch = said.Of(all) > MostOfPlace;
             if (isTooMuch && said.Of(own) > TimeSpan.Zero) throw new Refusal("Too much is said in this club from one place");
-            if (!isTooMuch) said.Add(all, ForLineOfPlace);
-            said.Add(own, NowAndThen - said.Of(own));
+            if (!isTooMuch) said.Add(all, lines * ForLineOfPlace);
+            said.Add(own, (lines * NowAndThen) - said.Of(own));
         }
 
         log.Add(member.ClubId, new()

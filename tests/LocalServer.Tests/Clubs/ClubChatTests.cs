@@ -106,12 +106,20 @@ public sealed class ClubChatTests : IDisposable
         var (other, neighbour) = (server.NewPlayer(level: 20, place: "203.0.113.1"), server.NewPlayer(level: 20, place: "198.51.100.1"));
         foreach (var player in crowd.Append(other).Append(neighbour)) server.Admit(club, player.Id);
         int id = 0;
+        string text = "Ha!";
         Assert.InRange(Enumerable.Range(0, 20).Sum(_ => crowd.Count(Says)), 40, 100);
         Assert.Equal((true, true, false), (Says(other), Says(neighbour), Says(neighbour)));
         server.Run(10);
         Assert.InRange(Enumerable.Range(0, 20).Sum(_ => crowd.Count(Says)), 20, 50);
 
-        bool Says(TestPlayer player) => !player.IsRefused(new SendClubChatMessageReq { Id = $"{id++}", Text = "Ha!" });
+        // A slow line had no room for a game beside their long ones.
+        server.Run(60);
+        text = new string('x', 950);
+        Assert.InRange(Enumerable.Range(0, 20).Sum(_ => crowd.Count(Says)), 20, 40);
+        server.Run(10);
+        Assert.InRange(Enumerable.Range(0, 20).Sum(_ => crowd.Count(Says)), 0, 10);
+
+        bool Says(TestPlayer player) => !player.IsRefused(new SendClubChatMessageReq { Id = $"{id++}", Text = text });
     }
 
     [Fact]
