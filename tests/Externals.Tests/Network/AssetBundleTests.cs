@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using System.IO.Compression;
 using System.Text;
 using System.Text.Json;
@@ -273,6 +274,18 @@ public sealed class AssetBundleTests : LibraryTest
         Assert.All(answers, answer => Assert.EndsWith(" failed", answer));
         Assert.Equal(2, Log.Count(line => line.Contains("The catalogue names a bundle outside its own folder")));
         Assert.False(Directory.Exists(Path.Combine(DataFolder.Path, "AssetBundlesCache")));
+    }
+
+    /// <summary>For each picture all names were once gone through, letter by letter, and the window stood still for minutes.</summary>
+    [Fact]
+    public void However_many_names_a_server_publishes_a_long_one_is_soon_looked_up()
+    {
+        server.Pages["/Desktop/catalog.json"] = MakeCatalog(("faces", "0", [.. Enumerable.Repeat("", 300_000)]));
+        Start(server.Address);
+        var time = Stopwatch.StartNew();
+        Load([.. Enumerable.Range(0, 10).Select(i => new string('a', 100_000 + i))]);
+        Assert.All(answers, static answer => Assert.EndsWith("failed", answer));
+        Assert.InRange(time.Elapsed.TotalSeconds, 0, 5);
     }
 
     [Fact]

@@ -341,14 +341,15 @@ public sealed class LinkTests
     {
         using var stage = WithReturnGifts();
         string player = stage.UserId;
+        // Only a key is a format: another server could ask for a text of gigabytes.
         stage.Server.After(TimeSpan.FromHours(1), () => stage.Server.Do<LocalServer.PushMessages>(
-            messages => messages.Send(player, "A word", "Click here: your code is NOSTOS.", new() { ["promocode"] = "NOSTOS" })));
+            messages => messages.Tell(player, "A word", "Click here: your code is {0,9}.", ["x"], new() { ["promocode"] = "NOSTOS" })));
         stage.RestartGame(TimeSpan.FromHours(2));
         stage.World.Focus(false);
         stage.Run(12);
         stage.World.Focus(true);
 
-        const string Toast = "A word · Click here: your code is NOSTOS.";
+        const string Toast = "A word · Click here: your code is {0,9}.";
         stage.RunUntil(() => stage.See(Toast) is not null, "toast");
         stage.Settle();
         stage.Save("gallery/outreach/push");

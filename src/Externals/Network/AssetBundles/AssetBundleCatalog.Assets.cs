@@ -15,6 +15,9 @@ public sealed partial class AssetBundleCatalog
     /// <summary>Each is in memory several times over while it is fetched, stored, hashed and read, and a server names as many as it likes.</summary>
     private const int MostAtOnce = 2;
 
+    /// <summary>In the log.</summary>
+    private const int MostTold = 100;
+
     private int fetched;
 
     /// <summary>The latest stay open, so their further assets come without network or disk. The newest editions stand first.</summary>
@@ -90,19 +93,7 @@ public sealed partial class AssetBundleCatalog
     private AssetBundle? FindOpen(string assetName) => openBundles.Find(bundle => bundle.Contains(assetName));
 
     /// <summary>The catalogue's path for a name whose ending is missing or another one.</summary>
-    private string CompleteName(string name)
-    {
-        foreach (var bundle in Catalog!.BundlesByAssetBundleName.Values)
-        {
-            foreach (string path in bundle.AssetPaths)
-            {
-                if (WithoutEnding(path).SequenceEqual(WithoutEnding(name))) return path;
-            }
-        }
-        return name;
-
-        static ReadOnlySpan<char> WithoutEnding(string path) => path.AsSpan(0, path.Length - Path.GetExtension(path.AsSpan()).Length);
-    }
+    private string CompleteName(string name) => Catalog!.Paths.GetValueOrDefault(CatalogJSON.WithoutEnding(name), name);
 
     /// <summary>Opens a bundle for an asset, unless somebody else does meanwhile. What stands in the way is told here.</summary>
     private IEnumerator<Wait> Open(string bundleName, CatalogueBundleItemJSON item, string assetName)
@@ -115,7 +106,7 @@ public sealed partial class AssetBundleCatalog
             yield return Wait.For(Download(address, item.Hash, content => archive = content));
             if (archive == null)
             {
-                LogUtil.LogError($"Loading asset bundle ({bundleName}) failed. Assets: {string.Join(", ", item.AssetPaths)}");
+                LogUtil.LogError($"Loading asset bundle ({bundleName}) failed. Assets: {string.Join(", ", item.AssetPaths.Take(MostTold))}");
                 yield break;
             }
             Trace($"Loaded {bundleName} - {archive.Length} bytes");

@@ -75,7 +75,8 @@ public sealed class PushMessaging(MainServerConnection mainServer, ServerAddress
         var (title, text) = alike.Count > 1 ? (BundleOf(message)!.Sum(alike.Count), null) : (InWords(message.Title), InWords(message.Text));
         ReminderToast.Show(title, text, () => MessageReceived?.Invoke(message, true));
 
-        string? InWords(string? text) => message.Values is null || string.IsNullOrEmpty(text) ? text : Translator.T(text, message.Values);
+        // Whatever is no key would be a format of the server's own, and one of some letters can ask for gigabytes.
+        string? InWords(string? text) => message.Values is { } values && text is not null && Translator.Instance.HasKey(text) ? Translator.T(text, values) : text;
     }
 
     private static ToastBundle? BundleOf(PushMessage message) => message switch
