@@ -744,8 +744,8 @@ public sealed class StrangerTests
         Assert.InRange(Stopwatch.GetElapsedTime(asked).TotalSeconds, 0, 5);
 
         isOver = true;
-        // Eight megabytes at once, one in a second, and a little for each account.
-        Assert.InRange(sent, 6_000_000, 10_000_000 + (accounts * 50_000L) + (time.Elapsed.TotalSeconds * (1_200_000 + (accounts * 2500))));
+        // Eight megabytes at once, one in a second, and as much again for what newcomers are told.
+        Assert.InRange(sent, 6_000_000, 2 * (10_000_000 + (time.Elapsed.TotalSeconds * 1_200_000)));
         guests.ForEach(guest => guest.Dispose());
         await Task.WhenAll(flood);
 

@@ -22,7 +22,8 @@ internal sealed class Purses(ServerOptions options) : IDisposable
 
     /// <summary>
     /// Beside that, each account is told in its menu fifty thousand at once, and 2500 a second: somebody with thirty friends signs in, however many
-    /// pictures are fetched at his address.
+    /// pictures are fetched at his address. But a thousand accounts are made in a minute, so all newcomers of a place are told no more than another
+    /// megabyte a second.
     /// </summary>
     private const int BytesOfOwnAnswerForOne = 25, MostOfOwnAnswer = MostOfAccount * BytesOfOwnAnswerForOne;
 
@@ -32,9 +33,9 @@ internal sealed class Purses(ServerOptions options) : IDisposable
     /// <summary>All are in one limiter, because each wakes the processor ten times a second.</summary>
     private readonly PartitionedRateLimiter<(string Owner, Use Use)> purses =
         PartitionedRateLimiter.Create<(string Owner, Use Use), (string Owner, Use Use)>(owner => RateLimitPartition.GetTokenBucketLimiter(
-            owner, key => key.Use <= Use.AnswersOfPlace ? Purse(PlaceEarnsInSecond, MostOfPlace) : Purse(AccountEarnsInSecond, MostOfAccount)));
+            owner, key => key.Use <= Use.AnswersToNewcomers ? Purse(PlaceEarnsInSecond, MostOfPlace) : Purse(AccountEarnsInSecond, MostOfAccount)));
 
-    private enum Use { OfPlace, AnswersOfPlace, Answers, Moves, Messages, Pages }
+    private enum Use { OfPlace, AnswersOfPlace, AnswersToNewcomers, Answers, Moves, Messages, Pages }
 
     public static int SumOf(Price price, int bytes) => (int)price + (bytes / BytesForOne);
 
@@ -87,15 +88,15 @@ internal sealed class Purses(ServerOptions options) : IDisposable
         if (!options.BoundsStrangers || guest.Standing == Standing.Playing) return true;
         string? account = guest.Payer;
         if (bytes <= (account is null || guest.Connection is null ? ShortPage : MostOfOwnAnswer)
-            && (account is null || TryTake(account, Use.Answers, bytes / BytesOfOwnAnswerForOne))) return true;
+            && (account is null || TryTake(account, Use.Answers, bytes / BytesOfOwnAnswerForOne))
+            && (account is null || guest.IsOfRegular || TryTake(guest.Place, Use.AnswersToNewcomers, SumOfAnswer(bytes)))) return true;
         try
         {
             // All newcomers ask for pictures as nobody. Those for small ones needn't wait until hundreds of long clips have left.
             await guest.Answers.Begin(guest.StandingWith(Price.Much), account ?? $"{int.Log2(bytes)}", guest.Gone);
             try
             {
-                int sum = Math.Min(1 + (bytes / BytesOfAnswerForOne), PlaceEarnsInSecond * LongestWait);
-                return await Take((guest.Place, Use.AnswersOfPlace), sum, guest.Gone);
+                return await Take((guest.Place, Use.AnswersOfPlace), SumOfAnswer(bytes), guest.Gone);
             }
             finally
             {
@@ -109,6 +110,8 @@ internal sealed class Purses(ServerOptions options) : IDisposable
     }
 
     public void Dispose() => purses.Dispose();
+
+    private static int SumOfAnswer(int bytes) => Math.Min(1 + (bytes / BytesOfAnswerForOne), PlaceEarnsInSecond * LongestWait);
 
     private bool TryTake(string owner, Use use, int sum)
     {
