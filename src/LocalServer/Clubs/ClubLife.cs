@@ -36,7 +36,7 @@ public sealed class ClubLife(
     private const double FreeShare = 0.2;
 
     private static readonly TimeSpan UntilSomebodyIsFree = TimeSpan.FromHours(1), UntilMissed = TimeSpan.FromDays(120),
-        UntilGivenUp = TimeSpan.FromDays(7), UntilSettled = TimeSpan.FromDays(1);
+        UntilGivenUp = TimeSpan.FromDays(7);
 
     public override void Start()
     {
@@ -84,8 +84,8 @@ public sealed class ClubLife(
     public void Run(Recruit errand, DateTime due)
     {
         if (clubs.Find(errand.ClubId) is not { } club) return;
-        // Whoever has just come may go again, before the clash begins.
-        if (clubs.MembersOf(club.Id).Count(member => residents.IsResident(member.UserId) || member.JoinedAt < clock.Now - UntilSettled) >= Quorum)
+        // Whoever has come may go again.
+        if (SettledIn(club) >= Quorum)
         {
             errands.After(UntilSomebodyIsFree, errand);
             return;
@@ -108,6 +108,15 @@ public sealed class ClubLife(
         membership.LeaveClub(residents.SessionOf(one.Id), new LeaveClubReq());
         Approach(club, one.Id);
         if (errand.Missing > 1) errands.At(due + luck.Seconds(180, 900), errand with { Missing = errand.Missing - 1 });
+    }
+
+    /// <summary>Whoever comes each morning and goes before midnight doesn't count; on a club's first day all do.</summary>
+    private int SettledIn(Club club)
+    {
+        var (members, lately) = (clubs.MembersOf(club.Id), clock.Now.AddDays(-1));
+        return members.TrueForAll(member => member.JoinedAt > lately)
+            ? members.Count
+            : members.Count(member => member.JoinedAt <= lately || residents.IsResident(member.UserId));
     }
 
     public void Run(Greet errand, DateTime due)
@@ -181,7 +190,7 @@ public sealed class ClubLife(
             if (clubs.All().OrderBy(_ => luck.Next()).FirstOrDefault(club => Suits(club, newcomer)) is { } open) Approach(open, newcomer.Id);
             return;
         }
-        var restless = theirs.Where(club => clubs.SizeOf(club.Id) > Quorum).SelectMany(club => clubs.MembersOf(club.Id))
+        var restless = theirs.Where(club => SettledIn(club) > Quorum).SelectMany(club => clubs.MembersOf(club.Id))
             .Where(member => member.Rank == ClubMemberRank.NormalMember && residents.IsAwake(member.UserId)).ToList();
         if (restless.Count > 0) membership.LeaveClub(residents.SessionOf(luck.Pick(restless).UserId), new LeaveClubReq());
     }

@@ -62,6 +62,8 @@ public sealed class TranslatorTests : LocalizationTest
         Assert.Equal(": مرحبا {0}", Translator.T("GREETING"));
         Assert.Equal(": مرحبا 5,000", Translator.T("GREETING", "5,000"));
         Assert.Equal("Settings", LocText.SETTINGS_TITLE);
+        Assert.Equal("1 < 2\n3 > 2 <", Translator.T("1 < 2\n<b>3</b> > 2<i\t> <"));
+        Assert.Equal(900_000, Translator.T(new string('<', 900_000)).Length);
     }
 
     [Fact]

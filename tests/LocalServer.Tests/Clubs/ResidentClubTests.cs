@@ -160,15 +160,32 @@ public sealed class ResidentClubTests
 
     /// <summary>A club once stayed without residents, and so without battles, for good.</summary>
     [Fact]
-    public void They_also_come_when_those_have_gone_who_had_filled_it_at_once()
+    public void They_also_come_when_others_fill_it_by_day_and_go_before_midnight()
     {
         using var server = new TestServer(lively: true);
         string club = server.FoundClub(server.NewPlayer(level: 6).Id);
-        var strangers = Enumerable.Range(0, 4).Select(_ => server.NewMember(club)).ToList();
-        server.Run(TimeSpan.FromMinutes(10));
-        strangers.ForEach(stranger => stranger.Send(new LeaveClubReq()));
-        server.Run(TimeSpan.FromHours(2));
+        for (int day = 0; day < 3; day++)
+        {
+            var strangers = Enumerable.Range(0, 4).Select(_ => server.NewMember(club)).ToList();
+            for (int hour = 0; hour < 12; hour++) server.Skip(TimeSpan.FromHours(1));
+            if (day == 0) Assert.Equal(5, server.Get<Clubs>().SizeOf(club));
+            strangers.ForEach(stranger => stranger.Send(new LeaveClubReq()));
+            server.Skip(TimeSpan.FromHours(12));
+        }
         Assert.Equal(5, server.Get<Clubs>().SizeOf(club));
+    }
+
+    [Fact]
+    public void None_takes_a_seat_from_a_class_that_founds_its_club()
+    {
+        using var server = new TestServer(lively: true);
+        string club = server.FoundClub(server.NewPlayer(level: 6).Id);
+        for (int i = 1; i < 30; i++)
+        {
+            server.NewMember(club);
+            server.Run(10);
+        }
+        Assert.Equal((30, 0), (server.Get<Clubs>().SizeOf(club), server.Get<Clubs>().ResidentsOf(club).Count));
     }
 
     /// <summary>The leader of a club can't leave it, and whoever founded one next once waited for him alone.</summary>

@@ -764,6 +764,32 @@ public sealed class StrangerTests
         }
     }
 
+    /// <summary>Hundreds who each read a long chat, hung up and came anew had it all for nothing.</summary>
+    [Fact]
+    public async Task Whoever_hangs_up_after_a_long_answer_is_heard_again_when_it_is_paid()
+    {
+        using var server = new TestServer();
+        using var purses = new Purses(server.Options);
+        var crowd = Crowd.For(server.Options);
+        int answered = 0;
+        await Task.WhenAll(Enumerable.Range(0, 30).Select(async account =>
+        {
+            for (int time = 0; time < 3; time++)
+            {
+                var guest = crowd.Enter(Theirs, () => { });
+                guest.Connection = new Session(server.Get<Outbox>(), wire: null) { SignedInAs = $"{account}" };
+                var asking = purses.Pay(guest, Price.Usual).AsTask();
+                if (await Task.WhenAny(asking, Task.Delay(100)) == asking && await asking)
+                {
+                    Interlocked.Increment(ref answered);
+                    _ = purses.PayAnswer(guest, 1_000_000).AsTask();
+                }
+                guest.Dispose();
+            }
+        }));
+        Assert.InRange(answered, 30, 50);
+    }
+
     [Fact]
     public void A_class_signs_in_and_sees_its_pictures_at_once()
     {

@@ -1,3 +1,4 @@
+using System.Collections.Concurrent;
 using System.Threading.RateLimiting;
 
 namespace LocalServer;
@@ -35,6 +36,9 @@ internal sealed class Purses(ServerOptions options) : IDisposable
         PartitionedRateLimiter.Create<(string Owner, Use Use), (string Owner, Use Use)>(owner => RateLimitPartition.GetTokenBucketLimiter(
             owner, key => key.Use <= Use.AnswersToNewcomers ? Purse(PlaceEarnsInSecond, MostOfPlace) : Purse(AccountEarnsInSecond, MostOfAccount)));
 
+    /// <summary>By account.</summary>
+    private readonly ConcurrentDictionary<string, Task> debts = new();
+
     private enum Use { OfPlace, AnswersOfPlace, AnswersToNewcomers, Answers, Moves, Messages, Pages }
 
     public static int SumOf(Price price, int bytes) => (int)price + (bytes / BytesForOne);
@@ -57,6 +61,7 @@ internal sealed class Purses(ServerOptions options) : IDisposable
     public async ValueTask<bool> Pay(Crowd.Guest guest, Price price, int bytes = 0, bool isForPage = false)
     {
         if (!options.BoundsStrangers) return true;
+        if (!await HasPaid(guest)) return false;
         int sum = SumOf(price, bytes);
         string? account = guest.Payer;
         if (account is null && sum <= guest.Prepaid)
@@ -78,12 +83,43 @@ internal sealed class Purses(ServerOptions options) : IDisposable
     }
 
     /// <summary>
-    /// Before a page leaves, or the next message is read after an answer: one person could fill the server's line. Each page goes as a whole: if many
-    /// got a piece in turn, all would end last, and who gives up before has got nothing. Who plays never waits, nor does an account in its menu, unless
-    /// it asks for more than people do. Who hasn't said who he is can't ask often.
+    /// Before a page leaves, or one person could fill the server's line. Each goes as a whole: if many got a piece in turn, all would end last, and who
+    /// gives up before has got nothing.
     /// </summary>
     /// <returns>False when he has gone.</returns>
-    public async ValueTask<bool> MaySend(Crowd.Guest guest, int bytes)
+    public ValueTask<bool> MaySend(Crowd.Guest guest, int bytes) => MaySend(guest, bytes, guest.Gone);
+
+    /// <summary>
+    /// For what he was answered, before his next message is read. Whoever hangs up meanwhile isn't heard again before that is paid. Who plays never
+    /// waits, nor does an account in its menu, unless it asks for more than people do. Who hasn't said who he is can't ask often.
+    /// </summary>
+    /// <inheritdoc cref="MaySend(Crowd.Guest, int)"/>
+    public async ValueTask<bool> PayAnswer(Crowd.Guest guest, int bytes)
+    {
+        if (guest.Payer is not { } account) return await MaySend(guest, bytes);
+        var paying = MaySend(guest, bytes, CancellationToken.None);
+        if (paying.IsCompleted) return await paying;
+        var debt = paying.AsTask();
+        debts[account] = debt;
+        _ = debt.ContinueWith(_ => debts.TryRemove(new(account, debt)), TaskScheduler.Default);
+        return await HasPaid(guest);
+    }
+
+    private async ValueTask<bool> HasPaid(Crowd.Guest guest)
+    {
+        if (guest.Connection is not Session || guest.Payer is not { } account || !debts.TryGetValue(account, out var debt)) return true;
+        try
+        {
+            await debt.WaitAsync(guest.Gone);
+            return true;
+        }
+        catch (OperationCanceledException)
+        {
+            return false;
+        }
+    }
+
+    private async ValueTask<bool> MaySend(Crowd.Guest guest, int bytes, CancellationToken gone)
     {
         if (!options.BoundsStrangers || guest.Standing == Standing.Playing) return true;
         string? account = guest.Payer;
@@ -93,10 +129,10 @@ internal sealed class Purses(ServerOptions options) : IDisposable
         try
         {
             // All newcomers ask for pictures as nobody. Those for small ones needn't wait until hundreds of long clips have left.
-            await guest.Answers.Begin(guest.StandingWith(Price.Much), account ?? $"{int.Log2(bytes)}", guest.Gone);
+            await guest.Answers.Begin(guest.StandingWith(Price.Much), account ?? $"{int.Log2(bytes)}", gone);
             try
             {
-                return await Take((guest.Place, Use.AnswersOfPlace), SumOfAnswer(bytes), guest.Gone);
+                return await Take((guest.Place, Use.AnswersOfPlace), SumOfAnswer(bytes), gone);
             }
             finally
             {

@@ -11,7 +11,7 @@ public sealed class CodeGames(
     Sessions sessions, ServerClock clock, Random luck)
     : Feature, ICustomCodeGameServiceHandler<Session>
 {
-    private const int LowestCode = 100_000, BeyondCodes = 1_000_000;
+    private const int LowestCode = 100_000, BeyondCodes = 1_000_000, MostTries = 10;
     private const string WrongCode = "game code";
 
     /// <summary>A guest who hasn't accepted by then makes room for the next who has the code, unless he is the host's friend.</summary>
@@ -55,9 +55,10 @@ public sealed class CodeGames(
     {
         var room = privateTables.RoomOf(request.BetRoomId);
         Quit(caller.UserId);
-        int code;
+        int code, tries = 0;
+        // Those that ended lately anybody may try for nothing.
         do code = luck.Next(LowestCode, BeyondCodes);
-        while (Find(code) is not null);
+        while (Find(code) is not null || (ended.Of(code) > TimeSpan.Zero && ++tries < MostTries));
         db.Run($"INSERT INTO code_games VALUES ({code}, {caller.UserId}, NULL, {room.Id})");
         return new() { GameCode = code };
     }
