@@ -744,8 +744,8 @@ public sealed class StrangerTests
         Assert.InRange(Stopwatch.GetElapsedTime(asked).TotalSeconds, 0, 5);
 
         isOver = true;
-        // Eight megabytes at once, one in a second, and as much again for what newcomers are told.
-        Assert.InRange(sent, 6_000_000, 2 * (10_000_000 + (time.Elapsed.TotalSeconds * 1_200_000)));
+        // Eight megabytes at once, one in a second, and a little for each account.
+        Assert.InRange(sent, 6_000_000, 10_000_000 + (accounts * 50_000L) + (time.Elapsed.TotalSeconds * (1_200_000 + (accounts * 2500))));
         guests.ForEach(guest => guest.Dispose());
         await Task.WhenAll(flood);
 
@@ -762,32 +762,6 @@ public sealed class StrangerTests
             else if (isRegular) guest.Expected = (account, isRegular);
             return guest;
         }
-    }
-
-    /// <summary>Hundreds who each read a long chat, hung up and came anew had it all for nothing.</summary>
-    [Fact]
-    public async Task Whoever_hangs_up_after_a_long_answer_is_heard_again_when_it_is_paid()
-    {
-        using var server = new TestServer();
-        using var purses = new Purses(server.Options);
-        var crowd = Crowd.For(server.Options);
-        int answered = 0;
-        await Task.WhenAll(Enumerable.Range(0, 30).Select(async account =>
-        {
-            for (int time = 0; time < 3; time++)
-            {
-                var guest = crowd.Enter(Theirs, () => { });
-                guest.Connection = new Session(server.Get<Outbox>(), wire: null) { SignedInAs = $"{account}" };
-                var asking = purses.Pay(guest, Price.Usual).AsTask();
-                if (await Task.WhenAny(asking, Task.Delay(100)) == asking && await asking)
-                {
-                    Interlocked.Increment(ref answered);
-                    _ = purses.PayAnswer(guest, 1_000_000).AsTask();
-                }
-                guest.Dispose();
-            }
-        }));
-        Assert.InRange(answered, 30, 50);
     }
 
     [Fact]

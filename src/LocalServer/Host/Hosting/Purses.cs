@@ -1,4 +1,3 @@
-using System.Collections.Concurrent;
 using System.Threading.RateLimiting;
 
 namespace LocalServer;
@@ -23,8 +22,7 @@ internal sealed class Purses(ServerOptions options) : IDisposable
 
     /// <summary>
     /// Beside that, each account is told in its menu fifty thousand at once, and 2500 a second: somebody with thirty friends signs in, however many
-    /// pictures are fetched at his address. But a thousand accounts are made in a minute, so all newcomers of a place are told no more than another
-    /// megabyte a second.
+    /// pictures are fetched at his address.
     /// </summary>
     private const int BytesOfOwnAnswerForOne = 25, MostOfOwnAnswer = MostOfAccount * BytesOfOwnAnswerForOne;
 
@@ -34,12 +32,9 @@ internal sealed class Purses(ServerOptions options) : IDisposable
     /// <summary>All are in one limiter, because each wakes the processor ten times a second.</summary>
     private readonly PartitionedRateLimiter<(string Owner, Use Use)> purses =
         PartitionedRateLimiter.Create<(string Owner, Use Use), (string Owner, Use Use)>(owner => RateLimitPartition.GetTokenBucketLimiter(
-            owner, key => key.Use <= Use.AnswersToNewcomers ? Purse(PlaceEarnsInSecond, MostOfPlace) : Purse(AccountEarnsInSecond, MostOfAccount)));
+            owner, key => key.Use <= Use.AnswersOfPlace ? Purse(PlaceEarnsInSecond, MostOfPlace) : Purse(AccountEarnsInSecond, MostOfAccount)));
 
-    /// <summary>By account.</summary>
-    private readonly ConcurrentDictionary<string, Task> debts = new();
-
-    private enum Use { OfPlace, AnswersOfPlace, AnswersToNewcomers, Answers, Moves, Messages, Pages }
+    private enum Use { OfPlace, AnswersOfPlace, Answers, Moves, Messages, Pages }
 
     public static int SumOf(Price price, int bytes) => (int)price + (bytes / BytesForOne);
 
@@ -61,7 +56,6 @@ internal sealed class Purses(ServerOptions options) : IDisposable
     public async ValueTask<bool> Pay(Crowd.Guest guest, Price price, int bytes = 0, bool isForPage = false)
     {
         if (!options.BoundsStrangers) return true;
-        if (!await HasPaid(guest)) return false;
         int sum = SumOf(price, bytes);
         string? account = guest.Payer;
         if (account is null && sum <= guest.Prepaid)
@@ -83,56 +77,25 @@ internal sealed class Purses(ServerOptions options) : IDisposable
     }
 
     /// <summary>
-    /// Before a page leaves, or one person could fill the server's line. Each goes as a whole: if many got a piece in turn, all would end last, and who
-    /// gives up before has got nothing.
+    /// Before a page leaves, or the next message is read after an answer: one person could fill the server's line. Each page goes as a whole: if many
+    /// got a piece in turn, all would end last, and who gives up before has got nothing. Who plays never waits, nor does an account in its menu, unless
+    /// it asks for more than people do. Who hasn't said who he is can't ask often.
     /// </summary>
     /// <returns>False when he has gone.</returns>
-    public ValueTask<bool> MaySend(Crowd.Guest guest, int bytes) => MaySend(guest, bytes, guest.Gone);
-
-    /// <summary>
-    /// For what he was answered, before his next message is read. Whoever hangs up meanwhile isn't heard again before that is paid. Who plays never
-    /// waits, nor does an account in its menu, unless it asks for more than people do. Who hasn't said who he is can't ask often.
-    /// </summary>
-    /// <inheritdoc cref="MaySend(Crowd.Guest, int)"/>
-    public async ValueTask<bool> PayAnswer(Crowd.Guest guest, int bytes)
-    {
-        if (guest.Payer is not { } account) return await MaySend(guest, bytes);
-        var paying = MaySend(guest, bytes, CancellationToken.None);
-        if (paying.IsCompleted) return await paying;
-        var debt = paying.AsTask();
-        debts[account] = debt;
-        _ = debt.ContinueWith(_ => debts.TryRemove(new(account, debt)), TaskScheduler.Default);
-        return await HasPaid(guest);
-    }
-
-    private async ValueTask<bool> HasPaid(Crowd.Guest guest)
-    {
-        if (guest.Connection is not Session || guest.Payer is not { } account || !debts.TryGetValue(account, out var debt)) return true;
-        try
-        {
-            await debt.WaitAsync(guest.Gone);
-            return true;
-        }
-        catch (OperationCanceledException)
-        {
-            return false;
-        }
-    }
-
-    private async ValueTask<bool> MaySend(Crowd.Guest guest, int bytes, CancellationToken gone)
+    public async ValueTask<bool> MaySend(Crowd.Guest guest, int bytes)
     {
         if (!options.BoundsStrangers || guest.Standing == Standing.Playing) return true;
         string? account = guest.Payer;
         if (bytes <= (account is null || guest.Connection is null ? ShortPage : MostOfOwnAnswer)
-            && (account is null || TryTake(account, Use.Answers, bytes / BytesOfOwnAnswerForOne))
-            && (account is null || guest.IsOfRegular || TryTake(guest.Place, Use.AnswersToNewcomers, SumOfAnswer(bytes)))) return true;
+            && (account is null || TryTake(account, Use.Answers, bytes / BytesOfOwnAnswerForOne))) return true;
         try
         {
             // All newcomers ask for pictures as nobody. Those for small ones needn't wait until hundreds of long clips have left.
-            await guest.Answers.Begin(guest.StandingWith(Price.Much), account ?? $"{int.Log2(bytes)}", gone);
+            await guest.Answers.Begin(guest.StandingWith(Price.Much), account ?? $"{int.Log2(bytes)}", guest.Gone);
             try
             {
-                return await Take((guest.Place, Use.AnswersOfPlace), SumOfAnswer(bytes), gone);
+                int sum = Math.Min(1 + (bytes / BytesOfAnswerForOne), PlaceEarnsInSecond * LongestWait);
+                return await Take((guest.Place, Use.AnswersOfPlace), sum, guest.Gone);
             }
             finally
             {
@@ -146,8 +109,6 @@ internal sealed class Purses(ServerOptions options) : IDisposable
     }
 
     public void Dispose() => purses.Dispose();
-
-    private static int SumOfAnswer(int bytes) => Math.Min(1 + (bytes / BytesOfAnswerForOne), PlaceEarnsInSecond * LongestWait);
 
     private bool TryTake(string owner, Use use, int sum)
     {

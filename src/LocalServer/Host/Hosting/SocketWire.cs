@@ -87,7 +87,7 @@ internal sealed class SocketWire(WebSocket socket, Purses purses, Crowd.Guest gu
                     },
                     connection.Payer ?? "");
                 if (rest > 0 && !await purses.Pay(guest, rest)) return;
-                if (!await purses.PayAnswer(guest, answer)) return;
+                if (!await purses.MaySend(guest, answer)) return;
             }
             guest.Hold(-frame.Length);
         }
