@@ -8,9 +8,7 @@ public sealed class ChatMediaLoader
 {
     private const string MediaPath = "/media";
     private const int MostBytes = 1_080_000, MostPixels = 2048 * 2048, LongestSide = 900;
-
-    /// <summary>A class that opens a chat together gets its pictures one after the other: a server sends only so much to one address.</summary>
-    private const float TimeoutSeconds = 60;
+    private const float TimeoutSeconds = 15;
 
     [Inject("ChatMessagesContentLoaderDiskWebOffers")] private readonly IWebContentLoaderDisk disk = null!;
     [Inject] private readonly ServerAddress server = null!;
