@@ -7,9 +7,6 @@ namespace Game;
 /// <summary>On the board's frame, in a game of a competition: the points of the run so far, and the one that is played for.</summary>
 public abstract class PointsPanel(MatchType matchType, Graphic emblem) : Component
 {
-    /// <summary>No competition has so many games, but another server may say so.</summary>
-    private const int MostMarks = 20;
-
     private const float Height = 34, MarkSize = 22, FaintPoint = 0.2f, BreathSeconds = 5;
 
     [Inject] private readonly GameLaunchSettings launchSettings = null!;
@@ -37,7 +34,7 @@ public abstract class PointsPanel(MatchType matchType, Graphic emblem) : Compone
             SceneObject.Active = false;
             return;
         }
-        for (int i = 0; i < Math.Min(needed, MostMarks); i++)
+        for (int i = 0; i < Math.Min(needed, StageMark.Most); i++)
         {
             var mark = StageMark.Build(MarkSize);
             mark.Transform.SetParent(Transform, keepWorldPlace: false);

@@ -7,9 +7,6 @@ namespace Game;
 /// <summary>How the last game of a competition went; where the server allows it, a loss can be taken back for charges.</summary>
 public abstract partial class ResumeBaseDialog : ZuvoBehaviour
 {
-    /// <summary>No competition has so many games, but another server may say so.</summary>
-    private const int MostMarks = 20;
-
     [Inject] private readonly DialogSimple dialog = null!;
     [Inject] private readonly ChargesManager chargesManager = null!;
     [Inject] private readonly FirstTimeUserExperienceStarter tutorialStarter = null!;
@@ -61,7 +58,7 @@ public abstract partial class ResumeBaseDialog : ZuvoBehaviour
     {
         (stageNumber, LastGameWon, LastGameIndex) = (stage, lastGameWon, lastGameIndex);
         Dress(canResume, lastGameWon);
-        for (int i = 0; i < Math.Min(gamesCount, MostMarks); i++) Marks.Add(AddMark(isLit: i < lastGameIndex));
+        for (int i = 0; i < Math.Min(gamesCount, StageMark.Most); i++) Marks.Add(AddMark(isLit: i < lastGameIndex));
         ShowLastGame(Tweens.Sequence().For(this));
     }
 

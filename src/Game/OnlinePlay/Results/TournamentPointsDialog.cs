@@ -9,7 +9,6 @@ namespace Game;
 public sealed class TournamentPointsDialog : Component
 {
     private const float PopSeconds = 0.25f;
-    private const int MostBoxes = 20;
 
     [Inject] private readonly TournamentDataProvider tournamentDataProvider = null!;
     [Inject] private readonly RoomInfosRepresentation roomInfosRepresentation = null!;
@@ -50,7 +49,8 @@ public sealed class TournamentPointsDialog : Component
             : before > 0 ? LocText.TOURNAMENT_RANK_POINT_LOST : LocText.TOURNAMENT_RANK_TRY_AGAIN;
         if (isComplete) reminders.ClearNotification(PushNotificationIds.UNCOMPLETE_TOURNAMENT_RANK);
         if (isComplete) Analytics.Event("TournamentRankComplete", new() { ["RankNo"] = rank.RankNo, ["RoomId"] = rank.RoomId ?? "" });
-        ShowAnimation([.. Enumerable.Range(0, Math.Clamp(rank.RequiredPoints, 0, MostBoxes)).Select(_ => PointTemplate.Create(PointsContainer))], before, didWon);
+        int boxes = Math.Clamp(rank.RequiredPoints, 0, StageMark.Most);
+        ShowAnimation([.. Enumerable.Range(0, boxes).Select(_ => PointTemplate.Create(PointsContainer))], before, didWon);
     }
 
     private void ShowAnimation(List<ThingGraphic> points, int before, bool didWon)
