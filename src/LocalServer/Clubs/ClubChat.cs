@@ -49,9 +49,9 @@ public sealed class ClubChat(Database db, ClubChatLog log, Clubs clubs, ChatRule
     [Costs(Price.Much)]
     public GetClubChatMessagesRes GetClubChatMessages(Session caller, GetClubChatMessagesReq request) => new()
     {
-        MessageList = clubs.MemberOf(caller.UserId) is not { } member ? [] : log.Page(
+        MessageList = clubs.MemberOf(caller.UserId) is not { } member ? [] : ChatPage.Of(log.Page(
             member.ClubId, caller.UserId, Math.Clamp(request.ItemsToGet, 0, LongestPage),
-            request.PaginationStartTimestamp > 0 ? request.PaginationStartTimestamp : long.MaxValue),
+            request.PaginationStartTimestamp > 0 ? request.PaginationStartTimestamp : long.MaxValue)),
     };
 
     [Costs(Price.Word)]

@@ -40,6 +40,22 @@ public sealed class ClubChatTests : IDisposable
     }
 
     [Fact]
+    public void However_long_people_write_a_page_is_soon_told_and_the_rest_follows()
+    {
+        for (int i = 0; i < 60; i++)
+        {
+            server.Get<ClubChatLog>().Say(server.Get<Clubs>().MemberOf(leader.Id)!.ClubId, leader.Id, $"{i} {new string('€', 990)}");
+        }
+        List<MessageData> read = [];
+        while (Page(member, count: 40, before: read.LastOrDefault()?.SendTimestamp ?? 0) is { Count: > 0 } page)
+        {
+            Assert.InRange(page.Sum(line => line.ToBytes().Length), 1, 80_000);
+            read.AddRange(page);
+        }
+        Assert.Equal(Enumerable.Range(0, 60).Reverse(), read.Where(line => line.Text is not null).Select(line => int.Parse(line.Text!.Split(' ')[0])));
+    }
+
+    [Fact]
     public void Who_has_blocked_somebody_hears_nothing_of_him_in_their_club_and_he_not_when_she_is_there()
     {
         var (pest, victim) = (member, officer);

@@ -779,6 +779,41 @@ public sealed class StrangerTests
         }
     }
 
+    /// <summary>Hundreds of accounts once asked for something long, hung up before they had paid, and came again.</summary>
+    [Fact]
+    public async Task Who_hangs_up_after_a_long_answer_still_owes_it_and_can_play()
+    {
+        using var server = new TestServer();
+        using var purses = new Purses(server.Options);
+        var crowd = Crowd.For(server.Options);
+        List<Crowd.Guest> guests = [];
+        for (int i = 0; i < 20; i++) Assert.True(await purses.MaySend(Enter(Theirs, $"other {i}"), 400_000));
+        var debtor = Enter(Theirs, "debtor");
+        for (int answer = 0; answer < 2; answer++) purses.Owe(debtor, 40_000);
+        debtor.Dispose();
+
+        var flood = Enumerable.Range(0, 20).Select(i => purses.MaySend(guests[i], 400_000).AsTask()).ToList();
+        var again = Enter(Theirs, "debtor");
+        foreach (var price in (Price[])[Price.Usual, Price.Word]) Assert.True(purses.Settle(again, price).IsCompletedSuccessfully);
+        var asking = purses.Settle(again, Price.Much).AsTask();
+        Assert.False(asking.IsCompleted);
+        Assert.True(await asking);
+        Assert.True(purses.Settle(again, Price.Much).IsCompletedSuccessfully);
+
+        purses.Owe(again, 80_000);
+        Assert.True(purses.Settle(Enter("198.51.100.2", "debtor"), Price.Much).IsCompletedSuccessfully);
+        guests.ForEach(guest => guest.Dispose());
+        await Task.WhenAll(flood);
+
+        Crowd.Guest Enter(string place, string account)
+        {
+            var guest = crowd.Enter(place, () => { });
+            guest.Connection = new Session(server.Get<Outbox>(), wire: null) { SignedInAs = account };
+            guests.Add(guest);
+            return guest;
+        }
+    }
+
     /// <summary>A class that opened a chat once got a part of each picture, until everybody gave up.</summary>
     [Fact]
     public async Task Of_many_who_fetch_clips_at_once_the_first_soon_have_theirs_and_no_small_picture_waits_for_the_last()

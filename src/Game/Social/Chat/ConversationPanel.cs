@@ -160,7 +160,7 @@ public sealed partial class ConversationPanel : ZuvoBehaviour
     private void ShowMessages(List<ConversationMessage> page)
     {
         // Between them and such a page, messages would be missing.
-        if (page.Count == PageSize && !page.Exists(message => shownIds.Contains(message.MessageId))) RemoveAll();
+        if (page.Count > 0 && !page.Exists(message => shownIds.Contains(message.MessageId))) RemoveAll();
         Messages.AddPage(page, message =>
         {
             if (shownIds.Add(message.MessageId)) Messages.Add(TemplateOf(message), row => Fill(row, message));

@@ -1,3 +1,4 @@
+using System.Collections.Concurrent;
 using System.Threading.RateLimiting;
 
 namespace LocalServer;
@@ -29,12 +30,23 @@ internal sealed class Purses(ServerOptions options) : IDisposable
     /// <summary>Shorter than any picture.</summary>
     private const int ShortPage = 5000;
 
+    /// <summary>Most of them never come back.</summary>
+    private const int MostDebtors = 10_000;
+
     /// <summary>All are in one limiter, because each wakes the processor ten times a second.</summary>
     private readonly PartitionedRateLimiter<(string Owner, Use Use)> purses =
         PartitionedRateLimiter.Create<(string Owner, Use Use), (string Owner, Use Use)>(owner => RateLimitPartition.GetTokenBucketLimiter(
-            owner, key => key.Use <= Use.AnswersOfPlace ? Purse(PlaceEarnsInSecond, MostOfPlace) : Purse(AccountEarnsInSecond, MostOfAccount)));
+            owner, key => key.Use <= Use.AnswersOfPlace ? Purse(PlaceEarnsInSecond, MostOfPlace)
+                : key.Use == Use.AnswersToNewcomers ? Purse(PlaceEarnsInSecond / 2, MostOfPlace / 2)
+                : Purse(AccountEarnsInSecond, MostOfAccount)));
 
-    private enum Use { OfPlace, AnswersOfPlace, Answers, Moves, Messages, Pages }
+    /// <summary>In bytes, by account: so it stays when he hangs up and comes again.</summary>
+    private readonly ConcurrentDictionary<string, int> debts = new();
+
+    private enum Use { OfPlace, AnswersOfPlace, AnswersToNewcomers, Answers, Moves, Messages, Pages }
+
+    /// <summary>By all sockets together, since the server began. Only the loop counts these bytes.</summary>
+    public long Told { get; set; }
 
     public static int SumOf(Price price, int bytes) => (int)price + (bytes / BytesForOne);
 
@@ -76,26 +88,42 @@ internal sealed class Purses(ServerOptions options) : IDisposable
         }
     }
 
+    /// <summary>For what was sent because of his last message: to him, or to all members of his club.</summary>
+    public void Owe(Crowd.Guest guest, int bytes)
+    {
+        if (DebtorOf(guest) is not { } account || IsFree(guest, bytes)) return;
+        if (debts.Count > MostDebtors) debts.Clear();
+        debts.AddOrUpdate(account, bytes, (_, debt) => (int)Math.Min((long)debt + bytes, int.MaxValue));
+    }
+
+    /// <summary>Before his next message counts, if that may be as dear, or he owes much: whoever has looked at something long can still play.</summary>
+    /// <inheritdoc cref="MaySend"/>
+    public async ValueTask<bool> Settle(Crowd.Guest guest, Price price)
+    {
+        if (DebtorOf(guest) is not { } account || !debts.TryGetValue(account, out int debt)) return true;
+        if (price != Price.Much && debt <= MostOfOwnAnswer) return true;
+        if (!await MaySend(guest, debt)) return false;
+        debts.TryRemove(account, out _);
+        return true;
+    }
+
     /// <summary>
-    /// Before a page leaves, or the next message is read after an answer: one person could fill the server's line. Each page goes as a whole: if many
-    /// got a piece in turn, all would end last, and who gives up before has got nothing. Who plays never waits, nor does an account in its menu, unless
-    /// it asks for more than people do. Who hasn't said who he is can't ask often.
+    /// Before a page leaves, or who owes for one is heard: one person could fill the server's line. Each page goes as a whole: if many got a piece in
+    /// turn, all would end last, and who gives up before has got nothing. Who plays never waits, nor does an account in its menu, unless it asks for more
+    /// than people do. Who hasn't said who he is can't ask often.
     /// </summary>
     /// <returns>False when he has gone.</returns>
     public async ValueTask<bool> MaySend(Crowd.Guest guest, int bytes)
     {
-        if (!options.BoundsStrangers || guest.Standing == Standing.Playing) return true;
+        if (IsFree(guest, bytes)) return true;
         string? account = guest.Payer;
-        if (bytes <= (account is null || guest.Connection is null ? ShortPage : MostOfOwnAnswer)
-            && (account is null || TryTake(account, Use.Answers, bytes / BytesOfOwnAnswerForOne))) return true;
         try
         {
             // All newcomers ask for pictures as nobody. Those for small ones needn't wait until hundreds of long clips have left.
             await guest.Answers.Begin(guest.StandingWith(Price.Much), account ?? $"{int.Log2(bytes)}", guest.Gone);
             try
             {
-                int sum = Math.Min(1 + (bytes / BytesOfAnswerForOne), PlaceEarnsInSecond * LongestWait);
-                return await Take((guest.Place, Use.AnswersOfPlace), sum, guest.Gone);
+                return await Take((guest.Place, Use.AnswersOfPlace), SumOfAnswer(bytes), guest.Gone);
             }
             finally
             {
@@ -109,6 +137,20 @@ internal sealed class Purses(ServerOptions options) : IDisposable
     }
 
     public void Dispose() => purses.Dispose();
+
+    private static int SumOfAnswer(int bytes) => Math.Min(1 + (bytes / BytesOfAnswerForOne), PlaceEarnsInSecond * LongestWait);
+
+    private static string? DebtorOf(Crowd.Guest guest) => guest.Standing == Standing.Known ? guest.Payer : null;
+
+    /// <summary>Newcomers of one address have half a megabyte a second together, or hundreds of them would fill a line with little each.</summary>
+    private bool IsFree(Crowd.Guest guest, int bytes)
+    {
+        if (!options.BoundsStrangers || guest.Standing == Standing.Playing) return true;
+        string? account = guest.Payer;
+        return bytes <= (account is null || guest.Connection is null ? ShortPage : MostOfOwnAnswer)
+            && (account is null || TryTake(account, Use.Answers, bytes / BytesOfOwnAnswerForOne))
+            && (account is null || guest.IsOfRegular || TryTake(guest.Place, Use.AnswersToNewcomers, SumOfAnswer(bytes)));
+    }
 
     private bool TryTake(string owner, Use use, int sum)
     {

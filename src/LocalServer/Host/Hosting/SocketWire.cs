@@ -20,12 +20,9 @@ internal sealed class SocketWire(WebSocket socket, Purses purses, Crowd.Guest gu
     private readonly Channel<byte[]> outbox = Channel.CreateUnbounded<byte[]>(new UnboundedChannelOptions { SingleReader = true });
     private int waitingBytes;
 
-    /// <summary>Since it began. Only the loop counts them.</summary>
-    private long toldBytes;
-
     public void Send(byte[] frame)
     {
-        toldBytes += frame.Length;
+        purses.Told += frame.Length;
         guest.Hold(frame.Length);
         if (Interlocked.Add(ref waitingBytes, frame.Length) <= MostWaitingBytes) outbox.Writer.TryWrite(frame);
         else if (outbox.Writer.TryComplete()) Task.Run(socket.Abort);
@@ -67,27 +64,27 @@ internal sealed class SocketWire(WebSocket socket, Purses purses, Crowd.Guest gu
     }
 
     /// <summary>
-    /// One message at a time, and the next is read only when this one is paid for, and what it was answered. So nothing that he hears ever waits, and
-    /// what others tell him costs him nothing.
+    /// One message at a time, and the next is read only when this one is paid for. Nothing that he hears ever waits, and what others tell him costs him
+    /// nothing: whoever asks or says something owes what he and others are sent for it.
     /// </summary>
     private async Task Read(ServerLoop loop, Server server, Connection connection)
     {
         while (await ReadMessage(connection) is var (frame, type))
         {
             var price = server.PriceOf(connection, frame);
-            if (!await purses.Pay(guest, price, frame.Length)) return;
+            if (!await purses.Settle(guest, price) || !await purses.Pay(guest, price, frame.Length)) return;
             if (type == WebSocketMessageType.Binary)
             {
-                var (rest, answer) = await loop.Do(
+                var (rest, told) = await loop.Do(
                     guest.Place, guest.StandingWith(price),
                     server =>
                     {
-                        long before = toldBytes;
-                        return (server.Receive(connection, frame), (int)(toldBytes - before));
+                        long before = purses.Told;
+                        return (server.Receive(connection, frame), (int)(purses.Told - before));
                     },
                     connection.Payer ?? "");
                 if (rest > 0 && !await purses.Pay(guest, rest)) return;
-                if (!await purses.MaySend(guest, answer)) return;
+                purses.Owe(guest, told);
             }
             guest.Hold(-frame.Length);
         }

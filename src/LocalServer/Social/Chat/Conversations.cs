@@ -151,7 +151,7 @@ public sealed class Conversations(
             var partner = FaceOf(side, renown.CircleOf(caller.UserId));
             page = page.ConvertAll(message => message with { Text = InWords(message, side.User, partner) });
         }
-        return new() { Messages = page.ConvertAll(ToRecord), UnreadMessages = side.Unread };
+        return new() { Messages = ChatPage.Of(page.ConvertAll(ToRecord)), UnreadMessages = side.Unread };
     }
 
     [Costs(Price.Glance)]
