@@ -781,7 +781,7 @@ public sealed class StrangerTests
 
     /// <summary>Hundreds of accounts once asked for something long, hung up before they had paid, and came again.</summary>
     [Fact]
-    public async Task Who_hangs_up_after_a_long_answer_still_owes_it_and_can_play()
+    public async Task Who_hangs_up_after_long_answers_still_owes_them()
     {
         using var server = new TestServer();
         using var purses = new Purses(server.Options);
@@ -790,18 +790,19 @@ public sealed class StrangerTests
         for (int i = 0; i < 20; i++) Assert.True(await purses.MaySend(Enter(Theirs, $"other {i}"), 400_000));
         var debtor = Enter(Theirs, "debtor");
         for (int answer = 0; answer < 2; answer++) purses.Owe(debtor, 40_000);
+        Assert.True(purses.Settle(debtor).IsCompletedSuccessfully);
+        purses.Owe(debtor, 40_000);
         debtor.Dispose();
 
         var flood = Enumerable.Range(0, 20).Select(i => purses.MaySend(guests[i], 400_000).AsTask()).ToList();
         var again = Enter(Theirs, "debtor");
-        foreach (var price in (Price[])[Price.Usual, Price.Word]) Assert.True(purses.Settle(again, price).IsCompletedSuccessfully);
-        var asking = purses.Settle(again, Price.Much).AsTask();
+        var asking = purses.Settle(again).AsTask();
         Assert.False(asking.IsCompleted);
         Assert.True(await asking);
-        Assert.True(purses.Settle(again, Price.Much).IsCompletedSuccessfully);
+        Assert.True(purses.Settle(again).IsCompletedSuccessfully);
 
         purses.Owe(again, 80_000);
-        Assert.True(purses.Settle(Enter("198.51.100.2", "debtor"), Price.Much).IsCompletedSuccessfully);
+        Assert.True(purses.Settle(Enter("198.51.100.2", "debtor")).IsCompletedSuccessfully);
         guests.ForEach(guest => guest.Dispose());
         await Task.WhenAll(flood);
 

@@ -96,12 +96,11 @@ internal sealed class Purses(ServerOptions options) : IDisposable
         debts.AddOrUpdate(account, bytes, (_, debt) => (int)Math.Min((long)debt + bytes, int.MaxValue));
     }
 
-    /// <summary>Before his next message counts, if that may be as dear, or he owes much: whoever has looked at something long can still play.</summary>
+    /// <summary>Before his next message counts, if he owes more than people do.</summary>
     /// <inheritdoc cref="MaySend"/>
-    public async ValueTask<bool> Settle(Crowd.Guest guest, Price price)
+    public async ValueTask<bool> Settle(Crowd.Guest guest)
     {
-        if (DebtorOf(guest) is not { } account || !debts.TryGetValue(account, out int debt)) return true;
-        if (price != Price.Much && debt <= MostOfOwnAnswer) return true;
+        if (DebtorOf(guest) is not { } account || !debts.TryGetValue(account, out int debt) || debt <= MostOfOwnAnswer) return true;
         if (!await MaySend(guest, debt)) return false;
         debts.TryRemove(account, out _);
         return true;

@@ -72,7 +72,7 @@ internal sealed class SocketWire(WebSocket socket, Purses purses, Crowd.Guest gu
         while (await ReadMessage(connection) is var (frame, type))
         {
             var price = server.PriceOf(connection, frame);
-            if (!await purses.Settle(guest, price) || !await purses.Pay(guest, price, frame.Length)) return;
+            if (!await purses.Settle(guest) || !await purses.Pay(guest, price, frame.Length)) return;
             if (type == WebSocketMessageType.Binary)
             {
                 var (rest, told) = await loop.Do(
