@@ -101,7 +101,7 @@ public sealed class ClubChatTests : IDisposable
     [Fact]
     public void All_accounts_of_one_place_together_talk_no_faster_than_a_few_people_and_silence_nobody_there()
     {
-        string club = server.FoundClub(server.NewPlayer(level: 20).Id, "Full House");
+        string club = server.FoundClub(server.NewPlayer(level: 20, place: "198.51.100.1").Id, "Full House");
         var crowd = Enumerable.Range(0, 20).Select(_ => server.NewPlayer(level: 20, place: "198.51.100.1")).ToList();
         var (other, neighbour) = (server.NewPlayer(level: 20, place: "203.0.113.1"), server.NewPlayer(level: 20, place: "198.51.100.1"));
         foreach (var player in crowd.Append(other).Append(neighbour)) server.Admit(club, player.Id);
