@@ -77,6 +77,14 @@ public sealed class HonestTests : IDisposable
             server.Run(60);
         }
 
+        // They have found out how to talk. Each says a few words in a row, and waits for what comes back.
+        for (int second = 0; second < 120; second++)
+        {
+            foreach (var (i, pupil) in pupils.Index())
+                if ((second + i) % 12 < 3) pupil.Send(new SendClubChatMessageReq { Id = $"{second} and {pupil.Id}", Text = "Ha!" });
+            server.Run(1);
+        }
+
         static UsePromoCodeResult Enter(TestPlayer pupil, string code) => pupil.Call<UsePromoCodeRes>(new UsePromoCodeReq { PromoCode = code }).Result;
     }
 
