@@ -85,6 +85,11 @@ public sealed class HonestTests : IDisposable
             server.Run(1);
         }
 
+        // And all look on while somebody there, who is nobody's friend yet, plays a stranger.
+        var assistant = server.NewPlayer(place: School);
+        server.Seat(assistant, server.NewPlayer(place: "203.0.113.1"));
+        foreach (var pupil in pupils) server.Watch(pupil, assistant.Id);
+
         static UsePromoCodeResult Enter(TestPlayer pupil, string code) => pupil.Call<UsePromoCodeRes>(new UsePromoCodeReq { PromoCode = code }).Result;
     }
 
