@@ -93,6 +93,16 @@ public sealed class HonestTests : IDisposable
         static UsePromoCodeResult Enter(TestPlayer pupil, string code) => pupil.Call<UsePromoCodeRes>(new UsePromoCodeReq { PromoCode = code }).Result;
     }
 
+    [Theory]
+    [InlineData(0)]
+    [InlineData(3)]
+    public void A_whole_class_can_ask_for_a_club_before_its_leader_looks(int others)
+    {
+        string club = server.FoundClub(server.NewPlayer(level: 10, place: School).Id, onRequest: true);
+        for (int i = 0; i < others; i++) Assert.Equal(RequestInviationStatus.SUCCESS, server.NewPlayer(level: 6, place: $"203.0.113.{i}").AskToJoin(club));
+        for (int i = 0; i < 29; i++) Assert.Equal((i, RequestInviationStatus.SUCCESS), (i, server.NewPlayer(level: 6, place: School).AskToJoin(club)));
+    }
+
     [Fact]
     public void Two_friends_who_challenge_each_other_all_evening_play_and_every_game_counts()
     {
