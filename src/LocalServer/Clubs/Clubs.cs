@@ -10,8 +10,8 @@ namespace LocalServer;
 [StoredAs("Clubs")]
 public sealed class Clubs(Database db, ClubRules rules, Places places, Friendships friendships, ServerClock clock) : Feature
 {
-    /// <summary>Requests or invitations, of one club or for one player.</summary>
-    public const int MostWaiting = 50;
+    /// <summary>Requests or invitations, of one club or for one player. A place has half, and a class asks its own club together.</summary>
+    public const int MostWaiting = 2 * Places.LargestClass;
 
     /// <summary>In the whole town.</summary>
     private const int MostResidentsWaiting = 20;

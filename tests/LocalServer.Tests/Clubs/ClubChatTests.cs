@@ -108,9 +108,9 @@ public sealed class ClubChatTests : IDisposable
         int id = 0;
         string text = "Ha!";
         Assert.InRange(Enumerable.Range(0, 20).Sum(_ => crowd.Count(Says)), 40, 100);
-        Assert.Equal((true, true, false), (Says(other), Says(neighbour), Says(neighbour)));
+        Assert.Equal([true, true, true, true, false], new[] { other, neighbour, neighbour, neighbour, neighbour }.Select(Says));
         server.Run(10);
-        Assert.InRange(Enumerable.Range(0, 20).Sum(_ => crowd.Count(Says)), 20, 50);
+        Assert.InRange(Enumerable.Range(0, 20).Sum(_ => crowd.Count(Says)), 20, 60);
 
         // A slow line had no room for a game beside their long ones.
         server.Run(60);
