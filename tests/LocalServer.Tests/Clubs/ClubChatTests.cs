@@ -224,7 +224,7 @@ public sealed class ClubChatTests : IDisposable
         Assert.Equal((honest.Id, 25), (Page(head)[0].UserId, Page(head).Count(line => line.Type == MessageType.NORMAL)));
         for (int i = 0; i < 30; i++) Knock(server.NewPlayer(level: 10, place: $"192.0.2.{i}"));
         Assert.Equal(25, Page(head).Count(line => line.Type == MessageType.NORMAL));
-        Assert.Equal(asks ? 25 + 1 + 30 : 0, head.SignIn().FullClubInfoForMembers!.RequestsToJoinClub!.Count);
+        Assert.Equal(asks ? 30 + 1 + 30 : 0, head.SignIn().FullClubInfoForMembers!.RequestsToJoinClub!.Count);
 
         void Knock(TestPlayer player)
         {
