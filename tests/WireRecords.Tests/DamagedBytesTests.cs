@@ -1,7 +1,9 @@
 extern alias peer;
+using System.Diagnostics;
 using DataMainServer;
 using DataMainServer.Auth;
 using DataMainServer.BoardsForWins;
+using DataMainServer.ScratchCardService;
 using peer::WireRecords.Peer;
 
 namespace WireRecords.Tests;
@@ -81,6 +83,29 @@ public class DamagedBytesTests
         var before = GC.GetAllocatedBytesForCurrentThread();
         Assert.Equal("There are too many elements", Assert.Throws<TProtocolException>(() => new ProgressInGroup().Read(new TCompactProtocol(message))).Message);
         Assert.InRange(GC.GetAllocatedBytesForCurrentThread() - before, 0, BytesOfAnException);
+    }
+
+    /// <summary>An ordinary dictionary has them all in one place, and looks for each among all before it.</summary>
+    [Fact]
+    public void Numbers_chosen_to_fall_together_are_read_as_fast_as_others()
+    {
+        const int count = 19_000;
+        Dictionary<int, int> sized = new(TProtocol.RoomFor(count));
+        for (var i = 0; i < count; i++)
+            sized.Add(i, 0);
+        using var protocol = new TCompactProtocol();
+        var numbers = Enumerable.Range(0, count).ToDictionary(i => (int)((uint)i * (uint)sized.Capacity), i => i, Scattered<int>.Keys);
+        new UserScratchCardInfo { TiersToTicketCountMap = numbers }.Write(protocol);
+        var message = protocol.Written.ToArray();
+
+        var time = Stopwatch.StartNew();
+        for (var i = 0; i < 10; i++)
+        {
+            var read = new UserScratchCardInfo();
+            read.Read(new TCompactProtocol(message));
+            Assert.Equal(count, read.TiersToTicketCountMap!.Count);
+        }
+        Assert.InRange(time.Elapsed.TotalSeconds, 0, 1);
     }
 
     [Theory]

@@ -119,7 +119,7 @@ internal sealed class RecordEmitter
                 code.Block(condition, () =>
                 {
                     code.Line($"{field.Flag} = true;");
-                    EmitReadContainer(field.Type, $"{field.Store} = new", reused: field.Schema.Default is null ? null : field.Store);
+                    EmitReadContainer(field.Type, $"{field.Store} = new", reused: field.Schema.Default is null || IsScattered(field.Type) ? null : field.Store);
                     code.Line("break;");
                 });
                 break;
@@ -163,7 +163,8 @@ internal sealed class RecordEmitter
         var isMap = type.Kind == WireKind.Map;
         code.Line($"var {left} = protocol.Read{type.Kind}Begin({(isMap ? "out _, out _" : "out _")});");
         var room = $"{Runtime}TProtocol.RoomFor({left})";
-        code.Line($"var {items} = {(reused is null ? "" : $"{reused} is {{ Count: 0 }} ? {reused} : ")}{create}({room});");
+        var order = IsScattered(type) ? $", {Runtime}Scattered<{type.Parts[0].ClrName}>.Keys" : "";
+        code.Line($"var {items} = {(reused is null ? "" : $"{reused} is {{ Count: 0 }} ? {reused} : ")}{create}({room}{order});");
         if (reused is not null)
             code.Line($"{items}.EnsureCapacity({room});");
         code.Block($"for (; {left} > 0; {left}--)", () =>
@@ -176,6 +177,9 @@ internal sealed class RecordEmitter
         code.Line($"protocol.Read{type.Kind}End();");
         return items;
     }
+
+    /// <summary>Texts are so by themselves.</summary>
+    private static bool IsScattered(WireType type) => type.Kind == WireKind.Map && type.Parts[0].Kind != WireKind.String;
 
     private void EmitWrite(List<Field> fields)
     {

@@ -10,9 +10,10 @@ public sealed class ClubChat(Database db, ClubChatLog log, Clubs clubs, ChatRule
 
     /// <summary>
     /// All accounts of one place together say no more in one club: eighty lines at once, then four a second. But nobody there can silence the
-    /// others: each may always say something now and then.
+    /// others: each may always say something now and then, and three short lines in a row, as children do.
     /// </summary>
-    private static readonly TimeSpan ForLineOfPlace = TimeSpan.FromSeconds(0.25), MostOfPlace = TimeSpan.FromSeconds(20), NowAndThen = TimeSpan.FromSeconds(3);
+    private static readonly TimeSpan
+        ForLineOfPlace = TimeSpan.FromSeconds(0.25), MostOfPlace = TimeSpan.FromSeconds(20), NowAndThen = TimeSpan.FromSeconds(3), InRow = 2 * NowAndThen;
 
     private readonly Burdens<(string ClubId, string Speaker)> said = new(clock, db);
 
@@ -32,10 +33,10 @@ public sealed class ClubChat(Database db, ClubChatLog log, Clubs clubs, ChatRule
         if (caller.Place is { } place)
         {
             var (own, all) = ((member.ClubId, caller.UserId), (member.ClubId, place));
-            bool isTooMuch = said.Of(all) > MostOfPlace;
-            if (isTooMuch && said.Of(own) > TimeSpan.Zero) throw new Refusal("Too much is said in this club from one place");
+            var (surplus, isTooMuch) = (said.Of(own) - InRow, said.Of(all) > MostOfPlace);
+            if (isTooMuch && surplus > TimeSpan.Zero) throw new Refusal("Too much is said in this club from one place");
             if (!isTooMuch) said.Add(all, lines * ForLineOfPlace);
-            said.Add(own, (lines * NowAndThen) - said.Of(own));
+            said.Add(own, (lines * NowAndThen) - (surplus > TimeSpan.Zero ? surplus : TimeSpan.Zero));
         }
 
         log.Add(member.ClubId, new()

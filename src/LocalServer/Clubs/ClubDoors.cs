@@ -72,6 +72,7 @@ public sealed class ClubDoors(
         return new() { Status = DenyInvitationStatus.SUCCESS };
     }
 
+    /// <summary>A full club may invite; who is invited comes as soon as somebody goes.</summary>
     [Costs(Price.Word)]
     public SendInvitationToUserRes SendInvitationToUser(Session caller, SendInvitationToUserReq request)
     {
@@ -81,14 +82,16 @@ public sealed class ClubDoors(
         // A club's name and a member's can say anything, so beginners invite only friends and who has asked.
         bool mayInvite = clubs.RequestOf(target.Id) == club.Id || friendships.AreFriends(caller.UserId, target.Id)
             || renown.IsKnownToAll(accounts.Get(caller.UserId));
-        if (!mayInvite || clubs.Obstacle(club, target) != AddUserStatus.SUCCESS
+        var obstacle = clubs.Obstacle(club, target);
+        if (!mayInvite || obstacle is not (AddUserStatus.SUCCESS or AddUserStatus.FAIL_CLUB_FULL)
             || friendships.HasBlocked(caller.UserId, target.Id) || friendships.Shuns(target.Id, caller.UserId))
             return new() { Status = SendInviationStatus.FAIL_SENDER_NO_PERMISSION };
         if (clubs.InvitationOf(club.Id, target.Id) is not null) return new() { Status = SendInviationStatus.FAIL_TARGET_ALREADY_INVITED };
         var origins = db.All<string?>($"SELECT origin FROM club_invitations WHERE user = {target.Id}");
         if (!places.HaveRoomFor(caller.UserId, origins, Clubs.MostWaiting) || !knocks.TryAt(target.Id, caller.UserId, Knock.Club))
             return new() { Status = SendInviationStatus.FAIL_SENDER_NO_PERMISSION };
-        bool isAnswer = clubs.RequestOf(target.Id) == club.Id && clubs.MemberOf(caller.UserId)!.Rank.HandlesRequests();
+        bool isAnswer = obstacle == AddUserStatus.SUCCESS && clubs.RequestOf(target.Id) == club.Id
+            && clubs.MemberOf(caller.UserId)!.Rank.HandlesRequests();
         if (isAnswer) membership.TryAdmit(club, target.Id);
         else Invite(club.Id, target.Id, caller.UserId);
         return new() { Status = SendInviationStatus.SUCCESS };

@@ -8,10 +8,10 @@ namespace LocalServer;
 
 /// <summary>The register of clubs: who belongs to which, who has asked, who is invited and who is kept out. It tells nobody.</summary>
 [StoredAs("Clubs")]
-public sealed class Clubs(Database db, ClubRules rules, Places places, ServerClock clock) : Feature
+public sealed class Clubs(Database db, ClubRules rules, Places places, Friendships friendships, ServerClock clock) : Feature
 {
-    /// <summary>Requests or invitations, of one club or for one player.</summary>
-    public const int MostWaiting = 50;
+    /// <summary>Requests or invitations, of one club or for one player. A place has half, and a class asks its own club together.</summary>
+    public const int MostWaiting = 2 * Places.LargestClass;
 
     /// <summary>In the whole town.</summary>
     private const int MostResidentsWaiting = 20;
@@ -250,17 +250,28 @@ public sealed class Clubs(Database db, ClubRules rules, Places places, ServerClo
     public AddUserStatus Obstacle(Club club, Account player, bool isClosed, int size) =>
         isClosed ? AddUserStatus.FAIL_TARGET_BLACKLISTED
         : player.Level < club.RequiredLevel ? AddUserStatus.FAIL_TARGET_DOESNT_MEET_REQUIREMENTS
-        : size >= rules.MostMembers || IsSeatKeptFrom(player.Id, club.Id, rules.MostMembers - size) ? AddUserStatus.FAIL_CLUB_FULL
+        : size >= rules.MostMembers || IsSeatKeptFrom(player.Id, club, rules.MostMembers - size) ? AddUserStatus.FAIL_CLUB_FULL
         : AddUserStatus.SUCCESS;
 
-    private bool IsSeatKeptFrom(string userId, string clubId, int free)
+    private bool IsSeatKeptFrom(string userId, Club club, int free)
     {
         // In a small club residents are most, and nobody need ask who leads it.
-        if (free > rules.MostMembers * 2 / 3 || LeaderOf(clubId) is not { IsResident: true }) return false;
+        if (free > rules.MostMembers * 2 / 3 || LeaderOf(club.Id) is not { } leader) return false;
+        if (!leader.IsResident)
+            return club.Entry == MemberAquireMethod.Join && !IsExpected(userId, club.Id, leader.Id) && !HasRoomForPlaceOf(userId, club.Id);
         string? origin = places.OriginOf(userId);
         if (free > LastSeats) return CountInTown(userId, origin) >= Places.LargestClass;
         return origin is null || (free <= SeatsOfRegulars && !origin.EndsWith(Places.WhoHavePlayed)) || CountInTown(userId, origin) >= Places.Household;
     }
+
+    /// <summary>By the leader, who may teach a whole class.</summary>
+    private bool IsExpected(string userId, string clubId, string leaderId) =>
+        (places.Of(userId) is { } place && place == places.Of(leaderId))
+        || friendships.AreFriends(leaderId, userId) || IsVouchedFor(clubId, userId);
+
+    /// <summary>One person with many accounts would fill each open club as soon as it is founded.</summary>
+    private bool HasRoomForPlaceOf(string userId, string clubId) =>
+        places.HaveRoomFor(userId, db.All<string?>($"SELECT origin FROM club_members WHERE club = {clubId}"), rules.MostMembers);
 
     private int CountInTown(string userId, string? origin) => db.One<int>($"""
         SELECT count(*)

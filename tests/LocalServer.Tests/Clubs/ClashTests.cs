@@ -133,6 +133,21 @@ public sealed class ClashTests
         Assert.InRange(waited.Count, 3 + 4, 3 + 6);
     }
 
+    /// <summary>Whoever reckoned it before midnight could found clubs until another one had to wait, or met a rival of his choice.</summary>
+    [Fact]
+    public void Who_meets_whom_can_not_be_foretold()
+    {
+        Assert.NotEqual(Pairs(luckBefore: 0), Pairs(luckBefore: 1));
+
+        static List<string> Pairs(int luckBefore)
+        {
+            using var server = new TestServer();
+            for (int i = 0; i < luckBefore; i++) server.Get<Random>().Next();
+            server.Skip(UntilMidnight);
+            return server.Get<Battles>().Running().ConvertAll(battle => battle.Club1.Id + battle.Club2.Id);
+        }
+    }
+
     [Fact]
     public void A_win_scores_by_its_room_and_is_seen_live_but_a_loss_or_a_private_game_is_not()
     {

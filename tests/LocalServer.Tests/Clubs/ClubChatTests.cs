@@ -117,16 +117,16 @@ public sealed class ClubChatTests : IDisposable
     [Fact]
     public void All_accounts_of_one_place_together_talk_no_faster_than_a_few_people_and_silence_nobody_there()
     {
-        string club = server.FoundClub(server.NewPlayer(level: 20).Id, "Full House");
+        string club = server.FoundClub(server.NewPlayer(level: 20, place: "198.51.100.1").Id, "Full House");
         var crowd = Enumerable.Range(0, 20).Select(_ => server.NewPlayer(level: 20, place: "198.51.100.1")).ToList();
         var (other, neighbour) = (server.NewPlayer(level: 20, place: "203.0.113.1"), server.NewPlayer(level: 20, place: "198.51.100.1"));
         foreach (var player in crowd.Append(other).Append(neighbour)) server.Admit(club, player.Id);
         int id = 0;
         string text = "Ha!";
         Assert.InRange(Enumerable.Range(0, 20).Sum(_ => crowd.Count(Says)), 40, 100);
-        Assert.Equal((true, true, false), (Says(other), Says(neighbour), Says(neighbour)));
+        Assert.Equal([true, true, true, true, false], new[] { other, neighbour, neighbour, neighbour, neighbour }.Select(Says));
         server.Run(10);
-        Assert.InRange(Enumerable.Range(0, 20).Sum(_ => crowd.Count(Says)), 20, 50);
+        Assert.InRange(Enumerable.Range(0, 20).Sum(_ => crowd.Count(Says)), 20, 60);
 
         // A slow line had no room for a game beside their long ones.
         server.Run(60);
@@ -240,7 +240,7 @@ public sealed class ClubChatTests : IDisposable
         Assert.Equal((honest.Id, 25), (Page(head)[0].UserId, Page(head).Count(line => line.Type == MessageType.NORMAL)));
         for (int i = 0; i < 30; i++) Knock(server.NewPlayer(level: 10, place: $"192.0.2.{i}"));
         Assert.Equal(25, Page(head).Count(line => line.Type == MessageType.NORMAL));
-        Assert.Equal(asks ? 25 + 1 + 30 : 0, head.SignIn().FullClubInfoForMembers!.RequestsToJoinClub!.Count);
+        Assert.Equal(asks ? 30 + 1 + 30 : 0, head.SignIn().FullClubInfoForMembers!.RequestsToJoinClub!.Count);
 
         void Knock(TestPlayer player)
         {

@@ -426,6 +426,31 @@ public sealed class ClubTests : IDisposable
         Assert.Null(Clubs.Find(club));
     }
 
+    /// <summary>One person with many accounts once closed each open club in town within seconds.</summary>
+    [Fact]
+    public void Strangers_of_one_address_leave_seats_in_an_open_club_and_a_class_has_its_teachers_to_itself()
+    {
+        const string school = "203.0.113.9";
+        var teacher = server.NewPlayer(level: 12, place: school);
+        string club = server.FoundClub(teacher.Id);
+        AddUserStatus JoinFrom(string place) => Join(server.NewPlayer(level: 12, place: place), club);
+        Assert.InRange(Enumerable.Range(0, 40).Count(_ => JoinFrom("198.51.100.1") == AddUserStatus.SUCCESS), 10, 15);
+        Assert.Equal(AddUserStatus.SUCCESS, JoinFrom("192.0.2.1"));
+
+        var (friend, invited) = (server.NewPlayer(level: 12, place: "198.51.100.1"), server.NewPlayer(level: 12, place: "198.51.100.1"));
+        server.Do<Friendships>(friendships => friendships.Begin(teacher.Id, friend.Id));
+        Assert.Equal(AddUserStatus.SUCCESS, Join(friend, club));
+        int free = 30 - Clubs.SizeOf(club);
+        Assert.Equal(free, Enumerable.Range(0, 30).Count(_ => JoinFrom(school) == AddUserStatus.SUCCESS));
+
+        // Of a full club, too; the seat is his when somebody goes.
+        server.Do<Friendships>(friendships => friendships.Begin(teacher.Id, invited.Id));
+        Assert.Equal(SendInviationStatus.SUCCESS, teacher.Call<SendInvitationToUserRes>(new SendInvitationToUserReq { TargetUserId = invited.Id }).Status);
+        Assert.Equal(AddUserStatus.FAIL_CLUB_FULL, Join(invited, club));
+        friend.Send(new LeaveClubReq());
+        Assert.Equal(AddUserStatus.SUCCESS, Join(invited, club));
+    }
+
     [Fact]
     public void Members_hear_who_comes_and_goes()
     {

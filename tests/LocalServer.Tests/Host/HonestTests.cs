@@ -77,7 +77,30 @@ public sealed class HonestTests : IDisposable
             server.Run(60);
         }
 
+        // They have found out how to talk. Each says a few words in a row, and waits for what comes back.
+        for (int second = 0; second < 120; second++)
+        {
+            foreach (var (i, pupil) in pupils.Index())
+                if ((second + i) % 12 < 3) pupil.Send(new SendClubChatMessageReq { Id = $"{second} and {pupil.Id}", Text = "Ha!" });
+            server.Run(1);
+        }
+
+        // And all look on while somebody there, who is nobody's friend yet, plays a stranger.
+        var assistant = server.NewPlayer(place: School);
+        server.Seat(assistant, server.NewPlayer(place: "203.0.113.1"));
+        foreach (var pupil in pupils) server.Watch(pupil, assistant.Id);
+
         static UsePromoCodeResult Enter(TestPlayer pupil, string code) => pupil.Call<UsePromoCodeRes>(new UsePromoCodeReq { PromoCode = code }).Result;
+    }
+
+    [Theory]
+    [InlineData(0)]
+    [InlineData(3)]
+    public void A_whole_class_can_ask_for_a_club_before_its_leader_looks(int others)
+    {
+        string club = server.FoundClub(server.NewPlayer(level: 10, place: School).Id, onRequest: true);
+        for (int i = 0; i < others; i++) Assert.Equal(RequestInviationStatus.SUCCESS, server.NewPlayer(level: 6, place: $"203.0.113.{i}").AskToJoin(club));
+        for (int i = 0; i < 29; i++) Assert.Equal((i, RequestInviationStatus.SUCCESS), (i, server.NewPlayer(level: 6, place: School).AskToJoin(club)));
     }
 
     [Fact]

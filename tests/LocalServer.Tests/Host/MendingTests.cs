@@ -232,6 +232,20 @@ public sealed class MendingTests : IDisposable
         Assert.True(db.Any($"SELECT 1 FROM accounts WHERE id = {newcomerId}"));
     }
 
+    /// <summary>While a copy is made, the log only grows. Beyond two gigabytes the server once never started again.</summary>
+    [Fact]
+    public void However_long_the_log_of_a_killed_server_is_it_starts_again()
+    {
+        var (files, newcomers) = KilledAfterPlay();
+        files.Remove("server.db-shm");
+        string path = KilledFolder("long", files, files["server.db-wal"]);
+        using (var log = File.OpenWrite(Path.Combine(path, "server.db-wal"))) log.SetLength(3_000_000_000);
+        using var folder = new ServerFolder(path);
+        using var db = folder.OpenDatabase(Options.Log);
+        Assert.Null(db.Mended);
+        Assert.True(db.Any($"SELECT 1 FROM accounts WHERE id = {newcomers[^1]}"));
+    }
+
     /// <summary>A backup or a synchronised folder can bring it back.</summary>
     [Fact]
     public void A_log_of_an_earlier_day_takes_nothing_from_a_newer_database()

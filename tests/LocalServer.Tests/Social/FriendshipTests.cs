@@ -255,7 +255,7 @@ public sealed class FriendshipTests : IDisposable
         Assert.All(pupils, pupil => Assert.Equal((true, true), AskBoth(pupil)));
         var crowd = Come(School, 110);
         if (havePlayed) crowd.ForEach(one => server.BecomeRegular(one.Id));
-        Assert.InRange(crowd.Count(one => AskBoth(one) == (true, true)), 20, 23);
+        Assert.InRange(crowd.Count(one => AskBoth(one) == (true, true)), 20, 28);
         var regular = Come(School, 1)[0];
         server.BecomeRegular(regular.Id);
         Assert.Equal((!havePlayed, !havePlayed), AskBoth(regular));

@@ -26,7 +26,8 @@ public sealed class ClashSeasons(
     OwnChoices choices,
     Errands errands,
     ServerClock clock,
-    ServerOptions options) : Feature,
+    ServerOptions options,
+    Random luck) : Feature,
     IErrandRunner<ClashSeasons.Turn>, IErrandRunner<ClashSeasons.Share>, IErrandRunner<ClashSeasons.Farewell>, IErrandRunner<ClashSeasons.Opening>
 {
     /// <summary>A new town has so many days of the clash behind it.</summary>
@@ -106,17 +107,16 @@ public sealed class ClashSeasons(
     {
         // A clock that was put back leads through the same midnight again.
         if (battles.Running().Count > 0) return;
-        var draw = new Random(DateOnly.FromDateTime(day).DayNumber);
-        var all = clubs.All().OrderBy(club => club.ClashRank + (draw.NextDouble() * Shuffle)).ToList();
+        var all = clubs.All().OrderBy(club => club.ClashRank + (luck.NextDouble() * Shuffle)).ToList();
         var line = all.FindAll(Qualifies);
         if (line.Count % 2 == 1)
         {
             // The odd one out is never a person's: residents stand aside, or else stand in.
             var ofResidents =
-                all.Where(club => clubs.PeopleOf(club.Id).Count == 0).OrderBy(club => (clubs.SizeOf(club.Id), draw.Next())).ToList();
+                all.Where(club => clubs.PeopleOf(club.Id).Count == 0).OrderBy(club => (clubs.SizeOf(club.Id), luck.Next())).ToList();
             if (ofResidents.Find(line.Contains) is { } odd) line.Remove(odd);
             // People are in all clubs. Without the lot, one of the best would wait, day after day.
-            else if (ofResidents.Count == 0) line.RemoveAt(draw.Next(line.Count));
+            else if (ofResidents.Count == 0) line.RemoveAt(luck.Next(line.Count));
             else line = all.FindAll(club => line.Contains(club) || club == ofResidents.LastOrDefault());
         }
         foreach (var pair in line.Chunk(2).Where(pair => pair.Length == 2))

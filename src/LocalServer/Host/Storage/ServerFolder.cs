@@ -16,6 +16,9 @@ public sealed class ServerFolder : IDisposable
     /// <summary>A hundred megabytes.</summary>
     private const int ManyPages = 25_000;
 
+    /// <summary>SQLite keeps it at some megabytes, unless much is written while a copy is made. What is longer it reads without our help.</summary>
+    private const long LongestLog = 500_000_000;
+
     private const string HoldName = "in-use", AddressName = "address", PortName = "port", NewsName = "mended", DatabaseName = "server.db";
 
     private static readonly string[] DatabaseEndings = ["", "-wal", "-shm"];
@@ -176,7 +179,7 @@ public sealed class ServerFolder : IDisposable
         // A crash of the machine can leave a file without its content, or none, which SQLite would take for a new database.
         bool hasCopies = !isMended && Copies.All.Length > 0;
         if (!isMended && !HasContent(DatabasePath) && (hasCopies || HasContent(DatabasePath + "-wal"))) return null;
-        if (!isMended && new DatabaseLog(DatabasePath).IsDamaged) return null;
+        if (!isMended && LengthOf(DatabasePath + "-wal") <= LongestLog && new DatabaseLog(DatabasePath).IsDamaged) return null;
         PrivateFiles.Create(DatabasePath);
         foreach (string ending in DatabaseEndings) PrivateFiles.Close(DatabasePath + ending);
         Database? db = null;
@@ -187,7 +190,7 @@ public sealed class ServerFolder : IDisposable
             if (!Soundness.IsWhole(db) || (hasCopies && !db.Any($"SELECT 1 FROM sqlite_master"))) return null;
             db.KeepsLog = false;
             CloseGaps(db);
-            db.RunScript("PRAGMA journal_mode = WAL; PRAGMA synchronous = FULL; PRAGMA secure_delete = FAST;");
+            db.RunScript("PRAGMA journal_mode = WAL; PRAGMA synchronous = FULL; PRAGMA secure_delete = FAST; PRAGMA journal_size_limit = 50000000;");
             isSound = true;
             return db;
         }
@@ -216,7 +219,9 @@ public sealed class ServerFolder : IDisposable
         }
     }
 
-    private static bool HasContent(string file) => new FileInfo(file) is { Exists: true, Length: > 0 };
+    private static bool HasContent(string file) => LengthOf(file) > 0;
+
+    private static long LengthOf(string file) => new FileInfo(file) is { Exists: true, Length: var length } ? length : 0;
 
     private Mending Mend()
     {

@@ -133,8 +133,10 @@ public sealed class Spectation(
         if (present.Count >= MostWatchers) return false;
         if (HasFriendAt(table, watcherId)) return true;
         var strangers = present.FindAll(one => !HasFriendAt(table, one));
-        // These seats don't grow in number.
-        return places.CountWith(watcherId, strangers) < MostStrangers - strangers.Count;
+        int free = MostStrangers - strangers.Count;
+        // These seats don't grow in number. But a class looks over its teacher's shoulder.
+        bool isBesidePlayer = places.CountWith(watcherId, table.Seats.Select(seat => seat.UserId).OfType<string>()) > 0;
+        return isBesidePlayer ? free > 0 : places.CountWith(watcherId, strangers) < free;
     }
 
     /// <summary>People's games first, then the youngest.</summary>

@@ -60,6 +60,13 @@ public sealed class Friendships(Database db, Places places, Encounters encounter
         ALTER TABLE blocked_and_gone ADD COLUMN who BLOB;
         CREATE UNIQUE INDEX blocked_and_gone_by_person ON blocked_and_gone (user, who);
         """,
+        // Once a new name moved the friend to the end of each of his friends' rows.
+        """
+        CREATE TABLE renamings (user TEXT PRIMARY KEY REFERENCES accounts ON DELETE CASCADE, at INTEGER NOT NULL);
+        INSERT INTO renamings
+        SELECT moved.friend, max(newer.since) FROM friendships AS moved JOIN friendships AS newer
+        ON newer.user = moved.user AND newer.rowid < moved.rowid AND newer.since > moved.since GROUP BY moved.friend;
+        """,
     ];
 
     /// <summary>The two have become friends. The second has had the last word.</summary>
@@ -75,7 +82,10 @@ public sealed class Friendships(Database db, Places places, Encounters encounter
         db.Any($"SELECT 1 FROM friendships WHERE user = {userId} AND friend = {otherId}");
 
     /// <summary>First those whom he has known by their present name for longest.</summary>
-    public List<string> Of(string userId) => db.All<string>($"SELECT friend FROM friendships WHERE user = {userId} ORDER BY rowid");
+    public List<string> Of(string userId) => db.All<string>($"""
+        SELECT friend FROM friendships LEFT JOIN renamings ON renamings.user = friend
+        WHERE friendships.user = {userId} ORDER BY max(since, ifnull(at, 0)), friendships.rowid
+        """);
 
     public bool HasBlocked(string? userId, string? otherId) =>
         db.Any($"SELECT 1 FROM blocks WHERE user = {userId} AND blocked = {otherId}");
@@ -166,7 +176,7 @@ public sealed class Friendships(Database db, Places places, Encounters encounter
     public override void AccountChanged(Account before, Account after)
     {
         if (!PlainLetters.AreAlike(before.Name, after.Name))
-            db.Run($"INSERT OR REPLACE INTO friendships SELECT * FROM friendships WHERE friend = {after.Id}");
+            db.Run($"INSERT OR REPLACE INTO renamings VALUES ({after.Id}, {clock.Now})");
     }
 
     public override bool ForgetSome(string userId)
