@@ -82,7 +82,7 @@ public sealed class ClubViews(
     public void TellMembers(string clubId, params List<string> reranked)
     {
         if (reranked.Count > 0) this.reranked[clubId] = [.. this.reranked.GetValueOrDefault(clubId, []), .. reranked];
-        spaced.Tell($"club {clubId}", () => Tell(clubId));
+        spaced.Tell($"club {clubId}", () => Tell(clubId), ListenersOf(clubId).Count);
     }
 
     public void TellHeIsOut(string userId) =>

@@ -47,9 +47,9 @@ public sealed class ClubChatTests : IDisposable
             server.Get<ClubChatLog>().Say(server.Get<Clubs>().MemberOf(leader.Id)!.ClubId, leader.Id, $"{i} {new string('€', 990)}");
         }
         List<MessageData> read = [];
-        while (Page(member, count: 40, before: read.LastOrDefault()?.SendTimestamp ?? 0) is { Count: > 0 } page)
+        while (Page(member, count: 100, before: read.LastOrDefault()?.SendTimestamp ?? 0) is { Count: > 0 } page)
         {
-            Assert.InRange(page.Sum(line => line.ToBytes().Length), 1, 80_000);
+            Assert.InRange(page.Sum(line => line.ToBytes().Length), 1, 120_000);
             read.AddRange(page);
         }
         Assert.Equal(Enumerable.Range(0, 60).Reverse(), read.Where(line => line.Text is not null).Select(line => int.Parse(line.Text!.Split(' ')[0])));

@@ -129,8 +129,9 @@ public sealed class FriendsJourneyTests
         Assert.Null(stage.See("Spam 2"));
     }
 
-    [Fact]
-    public void A_double_click_beside_a_request_answers_no_other()
+    [Theory]
+    [InlineData(0.15), InlineData(0.4), InlineData(0.6)]
+    public void A_double_click_beside_a_request_answers_no_other(double pause)
     {
         using var stage = new OnlineStage(level: 12);
         for (int i = 0; i < 3; i++) stage.Server.NewPlayer().Ask(stage.UserId);
@@ -141,7 +142,7 @@ public sealed class FriendsJourneyTests
         for (int i = 0; i < 2; i++)
         {
             stage.Drag(place, place, 0.05);
-            stage.Run(0.15);
+            stage.Run(pause);
         }
         stage.Settle();
         Assert.Equal((1, 2), (stage.Get<FriendsManager>().Count(), stage.Get<FriendRequestsManager>().Count()));

@@ -102,7 +102,8 @@ internal sealed class Purses(ServerOptions options) : IDisposable
     {
         if (DebtorOf(guest) is not { } account || !debts.TryGetValue(account, out int debt) || debt <= MostOfOwnAnswer) return true;
         if (!await MaySend(guest, debt)) return false;
-        debts.TryRemove(account, out _);
+        // What he was told meanwhile is still to be paid.
+        debts.AddOrUpdate(account, 0, (_, all) => Math.Max(0, all - debt));
         return true;
     }
 

@@ -4,10 +4,10 @@ namespace LocalServer;
 
 internal static class ChatPage
 {
-    /// <summary>For a hundred messages of eight hundred each.</summary>
-    private const int MostBytes = 80_000;
+    /// <summary>For a hundred long letters.</summary>
+    private const int MostBytes = 120_000;
 
-    /// <summary>Of the newest first, however long people write. Whoever scrolls on gets the rest.</summary>
+    /// <summary>Of the newest first, however long people write.</summary>
     public static List<T> Of<T>(List<T> messages) where T : TBase
     {
         int bytes = 0;
