@@ -258,7 +258,7 @@ public sealed class Clubs(Database db, ClubRules rules, Places places, Friendshi
         // In a small club residents are most, and nobody need ask who leads it.
         if (free > rules.MostMembers * 2 / 3 || LeaderOf(club.Id) is not { } leader) return false;
         if (!leader.IsResident)
-            return club.Entry == MemberAquireMethod.Join && !IsExpected(userId, club.Id, leader.Id) && !HasRoomForPlaceOf(userId, club.Id);
+            return club.Entry == MemberAquireMethod.Join && !HasRoomForPlaceOf(userId, club.Id) && !IsExpected(userId, club.Id, leader.Id);
         string? origin = places.OriginOf(userId);
         if (free > LastSeats) return CountInTown(userId, origin) >= Places.LargestClass;
         return origin is null || (free <= SeatsOfRegulars && !origin.EndsWith(Places.WhoHavePlayed)) || CountInTown(userId, origin) >= Places.Household;
