@@ -466,6 +466,22 @@ public sealed class ClubTests : IDisposable
         Assert.Equal(AddUserStatus.SUCCESS, Join(invited, club));
     }
 
+    /// <summary>Else strangers of thirty addresses fill it, and the next one has each seat that she clears for a friend.</summary>
+    [Fact]
+    public void In_a_full_club_a_seat_that_is_cleared_goes_to_whom_the_leader_has_invited()
+    {
+        string club = server.FoundClub(ann.Id);
+        List<TestPlayer> strangers = [.. Enumerable.Range(0, 35).Select(i => server.NewPlayer(level: 12, place: $"192.0.2.{i}"))];
+        Assert.Equal(29, strangers.Count(one => Join(one, club) == AddUserStatus.SUCCESS));
+        server.Do<Friendships>(friendships => friendships.Begin(ann.Id, ben.Id));
+        Assert.Equal(SendInviationStatus.SUCCESS, ann.Call<SendInvitationToUserRes>(new SendInvitationToUserReq { TargetUserId = ben.Id }).Status);
+        ann.Send(new KickMemberReq { UserIdToKick = strangers[0].Id });
+        Assert.Equal(AddUserStatus.FAIL_CLUB_FULL, Join(strangers[^1], club));
+        Assert.Equal(AddUserStatus.SUCCESS, Join(ben, club));
+        ann.Send(new KickMemberReq { UserIdToKick = strangers[1].Id });
+        Assert.Equal(AddUserStatus.SUCCESS, Join(strangers[^1], club));
+    }
+
     [Fact]
     public void Members_hear_who_comes_and_goes()
     {
