@@ -39,8 +39,9 @@ public sealed class ClubMembership(
         if (!clubs.IsVouchedFor(club.Id, caller.UserId))
         {
             if (club.Entry != MemberAquireMethod.Join) return new() { Status = AddUserStatus.FAIL_INCORRECT_CLUB_MEMBER_ACQUIRE_METHOD };
-            // Where there is no seat, nobody is disturbed.
-            if (clubs.SizeOf(club.Id) < rules.MostMembers && !knocks.TryAt(club.Id, caller.UserId, Knock.Club))
+            // Where there is no seat for him, nobody is disturbed.
+            if (clubs.Obstacle(club, accounts.Get(caller.UserId)) != AddUserStatus.FAIL_CLUB_FULL
+                && !knocks.TryAt(club.Id, caller.UserId, Knock.Club))
                 return new() { Status = AddUserStatus.FAIL_SENDER_NO_PERMISSIONS };
         }
         var status = TryAdmit(club, caller.UserId, leaving: request.LeavingClubId);

@@ -258,7 +258,8 @@ public sealed class Clubs(Database db, ClubRules rules, Places places, Friendshi
         // In a small club residents are most, and nobody need ask who leads it.
         if (free > rules.MostMembers * 2 / 3 || LeaderOf(club.Id) is not { } leader) return false;
         if (!leader.IsResident)
-            return club.Entry == MemberAquireMethod.Join && !IsExpected(userId, club.Id, leader.Id) && !HasRoomForPlaceOf(userId, club.Id);
+            return club.Entry == MemberAquireMethod.Join
+                && ((free == 1 && HasInvited(leader.Id, club.Id)) || !HasRoomForPlaceOf(userId, club.Id)) && !IsExpected(userId, club.Id, leader.Id);
         string? origin = places.OriginOf(userId);
         if (free > LastSeats) return CountInTown(userId, origin) >= Places.LargestClass;
         return origin is null || (free <= SeatsOfRegulars && !origin.EndsWith(Places.WhoHavePlayed)) || CountInTown(userId, origin) >= Places.Household;
@@ -268,6 +269,10 @@ public sealed class Clubs(Database db, ClubRules rules, Places places, Friendshi
     private bool IsExpected(string userId, string clubId, string leaderId) =>
         (places.Of(userId) is { } place && place == places.Of(leaderId))
         || friendships.AreFriends(leaderId, userId) || IsVouchedFor(clubId, userId);
+
+    /// <summary>Then the last seat is for his guests. Else the next stranger would have each that he clears for them.</summary>
+    private bool HasInvited(string leaderId, string clubId) =>
+        db.Any($"SELECT 1 FROM club_invitations WHERE club = {clubId} AND inviter = {leaderId}");
 
     /// <summary>One person with many accounts would fill each open club as soon as it is founded.</summary>
     private bool HasRoomForPlaceOf(string userId, string clubId) =>

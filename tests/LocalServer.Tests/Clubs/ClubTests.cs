@@ -260,6 +260,21 @@ public sealed class ClubTests : IDisposable
         Assert.Equal(AddUserStatus.SUCCESS, Join(ben, club));
     }
 
+    /// <summary>Half of a class read "full" in the open club of a teacher who wasn't there, and could then not ask him either.</summary>
+    [Fact]
+    public void Nor_has_whoever_finds_the_last_seats_kept_for_others()
+    {
+        var teacher = server.NewPlayer(level: 12, place: "198.51.100.7");
+        string club = server.FoundClub(teacher.Id);
+        var outside = Enumerable.Range(0, 28).Select(_ => server.NewPlayer(level: 12, place: "203.0.113.9"))
+            .Where(pupil => Join(pupil, club) != AddUserStatus.SUCCESS).ToList();
+        for (int i = 0; i < 6; i++) Assert.All(outside, pupil => Assert.Equal(AddUserStatus.FAIL_CLUB_FULL, Join(pupil, club)));
+        server.Do<Clubs>(clubs => clubs.Store(clubs.Get(club) with { Entry = MemberAquireMethod.RequestInvitation }));
+        outside.ForEach(pupil => pupil.AskToJoin(club));
+        Assert.Equal(outside.ConvertAll(pupil => pupil.Id), Clubs.RequestsTo(club));
+        Assert.NotEmpty(outside);
+    }
+
     [Fact]
     public void Who_asks_to_be_let_in_is_named_to_those_who_can_answer_him_and_to_others_once_they_can()
     {
@@ -449,6 +464,22 @@ public sealed class ClubTests : IDisposable
         Assert.Equal(AddUserStatus.FAIL_CLUB_FULL, Join(invited, club));
         friend.Send(new LeaveClubReq());
         Assert.Equal(AddUserStatus.SUCCESS, Join(invited, club));
+    }
+
+    /// <summary>Else strangers of thirty addresses fill it, and the next one has each seat that she clears for a friend.</summary>
+    [Fact]
+    public void In_a_full_club_a_seat_that_is_cleared_goes_to_whom_the_leader_has_invited()
+    {
+        string club = server.FoundClub(ann.Id);
+        List<TestPlayer> strangers = [.. Enumerable.Range(0, 35).Select(i => server.NewPlayer(level: 12, place: $"192.0.2.{i}"))];
+        Assert.Equal(29, strangers.Count(one => Join(one, club) == AddUserStatus.SUCCESS));
+        server.Do<Friendships>(friendships => friendships.Begin(ann.Id, ben.Id));
+        Assert.Equal(SendInviationStatus.SUCCESS, ann.Call<SendInvitationToUserRes>(new SendInvitationToUserReq { TargetUserId = ben.Id }).Status);
+        ann.Send(new KickMemberReq { UserIdToKick = strangers[0].Id });
+        Assert.Equal(AddUserStatus.FAIL_CLUB_FULL, Join(strangers[^1], club));
+        Assert.Equal(AddUserStatus.SUCCESS, Join(ben, club));
+        ann.Send(new KickMemberReq { UserIdToKick = strangers[1].Id });
+        Assert.Equal(AddUserStatus.SUCCESS, Join(strangers[^1], club));
     }
 
     [Fact]

@@ -228,6 +228,29 @@ public sealed class FriendshipTests : IDisposable
         }
     }
 
+    /// <summary>Whoever takes a friend's name once he is known stands behind him.</summary>
+    [Fact]
+    public void Who_has_changed_his_name_stands_last_also_where_an_earlier_build_has_moved_him()
+    {
+        var ann = server.NewPlayer();
+        var friends = Enumerable.Range(0, 4).Select(_ => server.NewPlayer().Id).ToList();
+        foreach (string friend in friends)
+        {
+            server.Run(1);
+            server.Do<Friendships>(friendships => friendships.Begin(ann.Id, friend));
+        }
+        server.Do<Database>(db =>
+        {
+            db.RunScript("DROP TABLE renamings; UPDATE schema_steps SET done = done - 1 WHERE feature = 'Friendships'");
+            db.Run($"INSERT OR REPLACE INTO friendships SELECT * FROM friendships WHERE friend = {friends[1]}");
+        });
+        server.Restart();
+        Assert.Equal([friends[0], friends[2], friends[3], friends[1]], server.Get<Friendships>().Of(ann.Id));
+        server.Run(1);
+        server.Do<Accounts>(accounts => accounts.Change(friends[0], account => account with { Name = "Somebody else" }));
+        Assert.Equal([friends[2], friends[3], friends[1], friends[0]], server.Get<Friendships>().Of(ann.Id));
+    }
+
     [Fact]
     public void A_full_list_takes_nobody_more()
     {

@@ -64,8 +64,9 @@ public sealed class Friendships(Database db, Places places, Encounters encounter
         """
         CREATE TABLE renamings (user TEXT PRIMARY KEY REFERENCES accounts ON DELETE CASCADE, at INTEGER NOT NULL);
         INSERT INTO renamings
-        SELECT moved.friend, max(newer.since) FROM friendships AS moved JOIN friendships AS newer
-        ON newer.user = moved.user AND newer.rowid < moved.rowid AND newer.since > moved.since GROUP BY moved.friend;
+        SELECT friend, max(latest)
+        FROM (SELECT friend, since, max(since) OVER (PARTITION BY user ORDER BY rowid) AS latest FROM friendships)
+        WHERE latest > since GROUP BY friend;
         """,
     ];
 
