@@ -315,16 +315,13 @@ public sealed class ClubJourneyTests
         Assert.Null(stage.RankOf(cleo.Id));
     }
 
-    /// <summary>Also while the club is full: the friend comes as soon as somebody goes.</summary>
-    [Theory]
-    [InlineData(1), InlineData(30)]
-    public void An_invitation_is_told_and_written_to_the_friend_only_when_the_server_has_taken_it(int members)
+    [Fact]
+    public void An_invitation_is_told_and_written_to_the_friend_only_when_the_server_has_taken_it()
     {
         TestPlayer ben = null!, cleo = null!;
         using var stage = new OnlineStage(level: 12, prepare: (server, me) =>
         {
-            string club = server.FoundClub(me.Id);
-            for (int i = 1; i < members; i++) server.NewMember(club);
+            server.FoundClub(me.Id);
             (ben, cleo) = (server.NewPlayer(level: 8, name: "Ben"), server.NewPlayer(level: 8, name: "Cleo"));
             foreach (var friend in new[] { ben, cleo }) server.Do((LocalServer.Friendships all) => all.Begin(me.Id, friend.Id));
         });

@@ -26,6 +26,7 @@ public sealed class ClubFriendInviteDialog : ClubUserListDialog
         int level = club?.BasicClubInfo?.RequiredLevel() ?? ClubRights.OpeningLevel;
         reason = club?.BlackListedUserIds?.Contains(userRep.UserId!) == true ? LocText.BLOCKED
             : club?.UserIdsInvitedToClub?.Exists(invitation => invitation.InvitedUserId == userRep.UserId) == true ? LocText.INVITED
+            : club?.MemberList?.Count >= clubInfo.MaxClubMemberCount ? LocText.CLUB_FULL
             : userRep.Level < level ? Translator.T(LocKey.MINIMUM_LVL_X, level)
             : userRep.BasicClubInfo is not null || clubInfo.GetClubMemberInfo(userRep.UserId) is not null ? LocText.ALREADY_IN_CLUB
             : "";
