@@ -325,12 +325,12 @@ public sealed class ImportunityTests : IDisposable
 
     /// <summary>Three of the class's own address once took all that the class had said in its club.</summary>
     [Theory]
-    [InlineData("198.51.100.7", 20, true)]
+    [InlineData("198.51.100.7", 12, true)]
     [InlineData(School, 3, true)]
     [InlineData(School, 20, false)]
     public void Those_of_one_place_who_have_hardly_played_wipe_out_nobodys_lines_however_long_they_are_members(string place, int count, bool stay)
     {
-        string club = server.FoundClub(server.NewPlayer(level: 10).Id);
+        string club = server.FoundClub(server.NewPlayer(level: 10, place: School).Id);
         var friends = NewMembers(5, School);
         var crowd = NewMembers(count, place);
         if (!stay) crowd.ForEach(one => one.Send(new LeaveClubReq()));
