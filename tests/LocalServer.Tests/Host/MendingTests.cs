@@ -246,6 +246,18 @@ public sealed class MendingTests : IDisposable
         Assert.True(db.Any($"SELECT 1 FROM accounts WHERE id = {newcomers[^1]}"));
     }
 
+    /// <summary>The system ends whoever takes too much of it: on a small machine a large world was never there again.</summary>
+    [Fact]
+    public void What_is_too_large_for_the_memory_comes_from_the_copy()
+    {
+        byte[] damaged = File.ReadAllBytes(Path.Combine(Original, "server.db"));
+        Array.Clear(damaged, damaged.Length / PageBytes / 2 * PageBytes, PageBytes);
+        using var folder = new ServerFolder(CopyOfFolder("large", damaged)) { Memory = 2 * damaged.Length };
+        using var db = folder.OpenDatabase(Options.Log);
+        Assert.Equal(copied, StateIn(db));
+        Assert.Null(db.Mended!.FilledFrom);
+    }
+
     /// <summary>A backup or a synchronised folder can bring it back.</summary>
     [Fact]
     public void A_log_of_an_earlier_day_takes_nothing_from_a_newer_database()
@@ -330,6 +342,18 @@ public sealed class MendingTests : IDisposable
         if (OperatingSystem.IsWindows()) return;
         const UnixFileMode mine = UnixFileMode.UserRead | UnixFileMode.UserWrite;
         foreach (string file in (string[])[Path.Combine(Original, "server.db"), .. folder.Copies.All]) Assert.Equal(mine, File.GetUnixFileMode(file));
+    }
+
+    [Theory]
+    [InlineData("before-update.db"), InlineData("my.db"), InlineData("000009-x.db"), InlineData("2026.db")]
+    public void What_somebody_puts_beside_the_copies_ends_neither_them_nor_the_start(string name)
+    {
+        string other = Path.Combine(Original, "copies", name);
+        using (var before = new ServerFolder(Original)) File.Copy(before.Copies.All[0], other);
+        using var folder = new ServerFolder(Original);
+        using (var db = folder.OpenDatabase(Options.Log)) Assert.Equal(latest, StateIn(db));
+        for (int day = 1; day <= 4; day++) Assert.True(folder.Copies.Make(DateTime.UtcNow.AddDays(day)));
+        Assert.Equal(name[0] != '0', File.Exists(other));
     }
 
     private string CopyOfFolder(string name, byte[] database, bool hasCopies = true)

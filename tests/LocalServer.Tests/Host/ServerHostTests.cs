@@ -207,6 +207,29 @@ public sealed class ServerHostTests : IDisposable
         Assert.Contains("<h1>Privacy</h1>", await web.GetStringAsync($"https://{host.Address.Authority}/privacy", patience.Token));
     }
 
+    /// <summary>It holds for some weeks, and a server runs for years.</summary>
+    [Fact]
+    public async Task A_renewed_certificate_is_shown_without_a_new_start()
+    {
+        using var key = ECDsa.Create();
+        string file = CertificateFile(new("CN=first", key, HashAlgorithmName.SHA256), key);
+        using var host = new ServerHost(folder, Options(), new Uri("wss://127.0.0.1:0"), file);
+        File.WriteAllText(file, "half wri");
+        while (faults.Count == 0) await Task.Delay(100, patience.Token);
+        Assert.Equal("CN=first", await Shown());
+        CertificateFile(new("CN=second", key, HashAlgorithmName.SHA256), key);
+        while (await Shown() != "CN=second") await Task.Delay(500, patience.Token);
+
+        async Task<string?> Shown()
+        {
+            using var line = new TcpClient();
+            await line.ConnectAsync(IPAddress.Loopback, host.Address.Port, patience.Token);
+            await using var encrypted = new SslStream(line.GetStream(), false, (_, _, _, _) => true);
+            await encrypted.AuthenticateAsClientAsync("localhost");
+            return encrypted.RemoteCertificate?.Subject;
+        }
+    }
+
     /// <summary>Each hello makes the server sign, which took strangers nothing and the players a second.</summary>
     [Fact]
     public async Task Whoever_comes_goes_before_a_flood_of_hellos()

@@ -100,6 +100,20 @@ public sealed class WrongClockTests
         Assert.Equal(server.Now.Date + Day, server.Get<Errands>().DueOf(new ClubRankings.CloseDay()));
     }
 
+    /// <summary>Some machines put it right every hour, for years.</summary>
+    [Fact]
+    public void However_often_the_clock_is_put_right_the_memory_does_not_fill()
+    {
+        using var server = new TestServer();
+        int[] kept = [.. Enumerable.Range(0, 30).Select(_ =>
+        {
+            server.Sleep(Hour);
+            server.Sleep(TimeSpan.FromSeconds(-8));
+            return server.Get<Database>().Statements.Count();
+        })];
+        Assert.InRange(kept[^1] - kept[9], 0, 50);
+    }
+
     [Fact]
     public void After_a_year_away_the_server_is_ready_at_once_and_all_is_caught_up()
     {

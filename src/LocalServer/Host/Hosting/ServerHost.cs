@@ -2,7 +2,6 @@ using System.Diagnostics;
 using System.Net;
 using System.Net.Sockets;
 using System.Security.Cryptography;
-using System.Security.Cryptography.X509Certificates;
 using Microsoft.AspNetCore.Connections;
 using Microsoft.Data.Sqlite;
 
@@ -162,8 +161,7 @@ public sealed class ServerHost : IDisposable
         var address = IPAddress.TryParse(listen.DnsSafeHost, out var named)
             ? named
             : listen.IsLoopback ? IPAddress.Loopback : IPAddress.Any;
-        var certificate = isEncrypted ? X509Certificate2.CreateFromPemFile(certificateFile!) : null;
-        var opened = new WebDoor(loop, options, listen.Host, new IPEndPoint(address, listen.Port), certificate);
+        var opened = new WebDoor(loop, options, listen.Host, new IPEndPoint(address, listen.Port), isEncrypted ? certificateFile : null);
         return (opened, new UriBuilder(isEncrypted ? Uri.UriSchemeHttps : Uri.UriSchemeHttp, listen.Host, opened.Port).Uri);
     }
 }

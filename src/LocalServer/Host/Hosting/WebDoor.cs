@@ -77,14 +77,20 @@ internal sealed partial class WebDoor : IDisposable
         place => RateLimitPartition.GetConcurrencyLimiter(place, _ => new() { PermitLimit = 1, QueueLimit = MostWaitingBeside }));
     private readonly WebApplication app;
     private readonly Timer? tidying;
+    private readonly ServerLog log;
     private int gone;
+    private string? certificate;
+    private volatile SslServerAuthenticationOptions encryption = new();
 
+    /// <param name="certificateFile">Null for no encryption.</param>
     /// <exception cref="IOException">The port is taken.</exception>
-    public WebDoor(ServerLoop loop, ServerOptions options, string host, IPEndPoint endPoint, X509Certificate2? certificate)
+    public WebDoor(ServerLoop loop, ServerOptions options, string host, IPEndPoint endPoint, string? certificateFile)
     {
+        log = options.Log;
+        if (certificateFile is not null) encryption = EncryptionWith(certificate = File.ReadAllText(certificateFile));
         (this.loop, this.host, purses, crowd) = (loop, host, new Purses(options), Crowd.For(options));
         gate = new Gate(crowd, Listen, new() { MaxReadBufferSize = MostBytesUnread });
-        scheme = certificate is null ? Uri.UriSchemeHttp : Uri.UriSchemeHttps;
+        scheme = certificateFile is null ? Uri.UriSchemeHttp : Uri.UriSchemeHttps;
         var builder = WebApplication.CreateEmptyBuilder(new WebApplicationOptions { ContentRootPath = AppContext.BaseDirectory });
         builder.Services.AddSingleton<IHostLifetime, NoSignals>();
         builder.WebHost.UseKestrelCore().ConfigureKestrel(kestrel =>
@@ -99,7 +105,7 @@ internal sealed partial class WebDoor : IDisposable
             {
                 listener.Protocols = HttpProtocols.Http1;
                 listener.Use(next => connection => Welcome(connection, next));
-                if (certificate is null) return;
+                if (certificateFile is null) return;
                 listener.Use(next => async connection =>
                 {
                     if (await HasBegun(connection)) await next(connection);
@@ -114,13 +120,7 @@ internal sealed partial class WebDoor : IDisposable
                     connection.Transport = new Line(PipeReader.Create(records, new(useZeroByteReads: true)), line.Output);
                     return next(connection);
                 });
-                var encryption = new SslServerAuthenticationOptions
-                {
-                    ServerCertificateContext = SslStreamCertificateContext.Create(certificate, null),
-                    // With 1.3 whoever comes chooses how the key is agreed, also by numbers so large that each costs a tenth of a second.
-                    EnabledSslProtocols = SslProtocols.Tls12,
-                };
-                listener.UseHttps(new TlsHandshakeCallbackOptions { OnConnection = hello => BeforeSigning(hello, encryption) });
+                listener.UseHttps(new TlsHandshakeCallbackOptions { OnConnection = BeforeSigning });
                 listener.Use(next => connection =>
                 {
                     connection.Features.Get<Crowd.Guest>()!.HasAgreed = true;
@@ -128,7 +128,7 @@ internal sealed partial class WebDoor : IDisposable
                 });
             });
         });
-        if (certificate is not null) builder.WebHost.UseKestrelHttpsConfiguration();
+        if (certificateFile is not null) builder.WebHost.UseKestrelHttpsConfiguration();
         builder.Services.AddSingleton<IConnectionListenerFactory>(gate);
         app = builder.Build();
         app.Use((context, next) =>
@@ -149,7 +149,14 @@ internal sealed partial class WebDoor : IDisposable
             ((IDisposable)app).Dispose();
             throw;
         }
-        if (certificate is not null) tidying = new Timer(_ => TidyUp(), null, BetweenTidying, BetweenTidying);
+        if (certificateFile is null) return;
+        tidying = new Timer(
+            _ =>
+            {
+                TidyUp();
+                Renew(certificateFile);
+            },
+            null, BetweenTidying, BetweenTidying);
     }
 
     public int Port => new Uri(app.Urls.Single()).Port;
@@ -205,6 +212,30 @@ internal sealed partial class WebDoor : IDisposable
         if (guest.IsGreeted) Interlocked.Increment(ref gone);
     }
 
+    private static SslServerAuthenticationOptions EncryptionWith(string certificate) => new()
+    {
+        ServerCertificateContext = SslStreamCertificateContext.Create(X509Certificate2.CreateFromPem(certificate, certificate), null),
+        // With 1.3 whoever comes chooses how the key is agreed, also by numbers so large that each costs a tenth of a second.
+        EnabledSslProtocols = SslProtocols.Tls12,
+    };
+
+    /// <summary>It holds for some weeks, and is then written anew. Nobody could come in any more until the server's next start.</summary>
+    private void Renew(string certificateFile)
+    {
+        string? found = null;
+        try
+        {
+            found = File.ReadAllText(certificateFile);
+            if (found != certificate) encryption = EncryptionWith(found);
+        }
+        catch (Exception e)
+        {
+            // It may be half written. Each is tried and told of once.
+            if (found != certificate) log.Fault($"The new certificate can't be used, and the former stays: {e.Message}");
+        }
+        certificate = found;
+    }
+
     /// <summary>
     /// After a crowd. What encryption takes for each line is partly the C library's, which keeps it in many places; with the next crowds that would
     /// become gigabytes. Linux can be asked for it, place by place, so nobody waits long.
@@ -251,7 +282,7 @@ internal sealed partial class WebDoor : IDisposable
     }
 
     /// <summary>A hello costs whoever says it nothing, and the server a signature.</summary>
-    private async ValueTask<SslServerAuthenticationOptions> BeforeSigning(TlsHandshakeCallbackContext hello, SslServerAuthenticationOptions encryption)
+    private async ValueTask<SslServerAuthenticationOptions> BeforeSigning(TlsHandshakeCallbackContext hello)
     {
         var guest = hello.Connection.Features.Get<Crowd.Guest>()!;
         await signing.Begin(guest.Place, guest.Gone);

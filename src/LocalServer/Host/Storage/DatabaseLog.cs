@@ -77,7 +77,8 @@ internal sealed class DatabaseLog
             {
                 var copy = database.AsMemory((number - 1) * PageBytes, PageBytes);
                 isSound = Sum(Sum(frame.Before, bytes.AsSpan(frame.At, 8)), copy.Span) == SumAt(frame.At + 16);
-                if (isSound) content = copy;
+                // The caller goes on to write over it.
+                if (isSound) content = copy.ToArray();
             }
             yield return new(number, size, content, isSound);
         }

@@ -38,7 +38,9 @@ public sealed class SafeCopies(string folder, string databasePath)
                 if (!Soundness.IsWhole(copy)) return false;
             }
             File.Move(part, path, overwrite: true);
-            foreach (string old in All.Except(All.DistinctBy(DayOf).Take(Kept))) File.Delete(old);
+            // What has no number was put there by somebody else.
+            string[] own = Array.FindAll(All, static path => NumberOf(path) > 0);
+            foreach (string old in own.Except(own.DistinctBy(DayOf).Take(Kept))) File.Delete(old);
             // Or the copy would be newer than the database, should that lose its log.
             source.RunScript("PRAGMA wal_checkpoint");
             return true;
@@ -49,8 +51,8 @@ public sealed class SafeCopies(string folder, string databasePath)
         }
     }
 
-    private static int NumberOf(string path) =>
-        Path.GetFileName(path) is var name && name.IndexOf('-') == 6 ? int.Parse(name[..6], CultureInfo.InvariantCulture) : 0;
+    private static int NumberOf(string path) => Path.GetFileName(path) is var name && name.IndexOf('-') == 6
+        && int.TryParse(name[..6], NumberStyles.None, CultureInfo.InvariantCulture, out int number) ? number : 0;
 
-    private static string DayOf(string path) => Path.GetFileName(path)[(NumberOf(path) > 0 ? 7 : 0)..][..10];
+    private static string DayOf(string path) => Path.GetFileName(path).PadRight(17)[7..17];
 }

@@ -9,7 +9,7 @@ namespace LocalServer;
 /// </summary>
 internal sealed class Salvage : IDisposable
 {
-    private const int PageBytes = DatabasePages.PageBytes;
+    private const int PageBytes = DatabasePages.PageBytes, HeadBytes = 100;
 
     private const string Sequences = "sqlite_sequence";
 
@@ -190,10 +190,10 @@ internal sealed class Salvage : IDisposable
     /// <summary>The database with all that its log tells. If its head is lost, that of another will do.</summary>
     private static byte[] ReadWithLog(string damaged, string sound)
     {
-        byte[] file = PrivateFiles.Read(damaged), other = PrivateFiles.Read(sound);
-        List<LoggedPage> logged = [.. new DatabaseLog(damaged).Read([.. file])], unfinished = [];
+        byte[] file = PrivateFiles.Read(damaged);
+        List<LoggedPage> logged = [.. new DatabaseLog(damaged).Read(file)], unfinished = [];
         Dictionary<int, byte[]> former = [];
-        int most = (Math.Max(file.Length, other.Length) / PageBytes) + logged.Count;
+        long most = (Math.Max(file.Length, new FileInfo(sound).Length) / PageBytes) + logged.Count;
         foreach (var last in logged)
         {
             unfinished.Add(last);
@@ -213,12 +213,12 @@ internal sealed class Salvage : IDisposable
         }
         // Behind the end no tree leads to them, so they only give what can't be read of the latest.
         if (former.Count > 0) file = [.. file.AsSpan(0, file.Length / PageBytes * PageBytes), .. former.Values.SelectMany(page => page)];
-        return WithHead(file, other);
+        return WithHead(file, PrivateFiles.ReadStart(sound, HeadBytes));
     }
 
     private static byte[] WithHead(byte[] file, byte[] other)
     {
-        const int HeadBytes = 100, LayoutBytes = 18, FreePages = 32;
+        const int LayoutBytes = 18, FreePages = 32;
         if (file.Length < PageBytes) Array.Resize(ref file, PageBytes);
         if (file.AsSpan(0, LayoutBytes).SequenceEqual(other.AsSpan(0, LayoutBytes))) return file;
         other.AsSpan(0, HeadBytes).CopyTo(file);

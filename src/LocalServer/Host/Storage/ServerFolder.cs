@@ -19,6 +19,9 @@ public sealed class ServerFolder : IDisposable
     /// <summary>SQLite keeps it at some megabytes, unless much is written while a copy is made. What is longer it reads without our help.</summary>
     private const long LongestLog = 500_000_000;
 
+    /// <summary>That is what a database needs there, with all its rows.</summary>
+    private const int TimesInMemory = 4;
+
     private const string HoldName = "in-use", AddressName = "address", PortName = "port", NewsName = "mended", DatabaseName = "server.db";
 
     private static readonly string[] DatabaseEndings = ["", "-wal", "-shm"];
@@ -58,9 +61,15 @@ public sealed class ServerFolder : IDisposable
         set => File.WriteAllText(PortPath, value?.ToString(CultureInfo.InvariantCulture));
     }
 
+    /// <summary>In bytes.</summary>
+    internal long Memory { get; init; } = GC.GetGCMemoryInfo().TotalAvailableMemoryBytes;
+
     public SafeCopies Copies { get; }
 
     public UploadFiles Uploads { get; }
+
+    /// <summary>Enough to read a damaged database page by page. The system would else end the server at that, at each start anew.</summary>
+    private bool HasMemory => LengthOf(DatabasePath) + LengthOf(DatabasePath + "-wal") < Memory / TimesInMemory;
 
     private long FreeBytes => new DriveInfo(Path.GetFullPath(path)).AvailableFreeSpace;
 
@@ -179,7 +188,7 @@ public sealed class ServerFolder : IDisposable
         // A crash of the machine can leave a file without its content, or none, which SQLite would take for a new database.
         bool hasCopies = !isMended && Copies.All.Length > 0;
         if (!isMended && !HasContent(DatabasePath) && (hasCopies || HasContent(DatabasePath + "-wal"))) return null;
-        if (!isMended && LengthOf(DatabasePath + "-wal") <= LongestLog && new DatabaseLog(DatabasePath).IsDamaged) return null;
+        if (!isMended && HasMemory && LengthOf(DatabasePath + "-wal") <= LongestLog && new DatabaseLog(DatabasePath).IsDamaged) return null;
         PrivateFiles.Create(DatabasePath);
         foreach (string ending in DatabaseEndings) PrivateFiles.Close(DatabasePath + ending);
         Database? db = null;
@@ -226,7 +235,8 @@ public sealed class ServerFolder : IDisposable
     private Mending Mend()
     {
         string? copy = Array.Find(Copies.All, one => TimeOf(one) is not null);
-        if (TrySalvage(copy) is { } mending) return mending;
+        // Where there is no copy, nothing else is left to try.
+        if ((HasMemory || copy is null) && TrySalvage(copy) is { } mending) return mending;
         Drop(MendedPath);
         if (copy is null) return new(AsOf: null);
         File.Copy(copy, MendedPath);

@@ -205,7 +205,8 @@ internal sealed partial class Restamping(Database db)
     /// <summary>The names are those of our own schema, and no holes.</summary>
     private static FormattableString Statement(string sql) => FormattableStringFactory.Create(sql);
 
-    private void RunOn(string sql) => db.Run(Statement(sql));
+    /// <summary>Each has other numbers in it. If the database kept them ready, a clock that is put right every day would fill the memory.</summary>
+    private void RunOn(string sql) => db.RunScript(sql);
 
     [GeneratedRegex("""
         "(?<date>\d{4}-\d\d-\d\dT[\d:.]+(Z|[+-]\d\d:\d\d)?)"|(?<![\d".])(?<ticks>\d{18})(?![\d".])|"(?<record>[A-Za-z0-9+/]{12,}={0,2})"
