@@ -482,6 +482,30 @@ public sealed class ClubTests : IDisposable
         Assert.Equal(AddUserStatus.SUCCESS, Join(strangers[^1], club));
     }
 
+    /// <summary>Each has a part of what a club can send. Fifteen of one address had so nearly all of it.</summary>
+    [Fact]
+    public void New_members_of_one_address_wipe_out_no_invitation_of_the_leader()
+    {
+        string club = server.FoundClub(ann.Id);
+        var friends = Enumerable.Range(0, 10).Select(_ => Invite(ann)).ToList();
+        for (int i = 0; i < 15; i++)
+        {
+            var member = server.NewPlayer(level: 12, place: "198.51.100.1");
+            Assert.Equal(AddUserStatus.SUCCESS, Join(member, club));
+            for (int j = 0; j < 5; j++) Invite(member);
+        }
+        Assert.Equal(Clubs.MostWaiting, Clubs.InvitationsBy(club).Count);
+        Assert.All(friends, friend => Assert.NotNull(Clubs.InvitationOf(club, friend)));
+
+        string Invite(TestPlayer host)
+        {
+            string friend = server.NewPlayer(level: 12).Id;
+            server.Do<Friendships>(friendships => friendships.Begin(host.Id, friend));
+            Assert.Equal(SendInviationStatus.SUCCESS, host.Call<SendInvitationToUserRes>(new SendInvitationToUserReq { TargetUserId = friend }).Status);
+            return friend;
+        }
+    }
+
     [Fact]
     public void Members_hear_who_comes_and_goes()
     {
