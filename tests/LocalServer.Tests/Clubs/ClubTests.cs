@@ -342,6 +342,18 @@ public sealed class ClubTests : IDisposable
         name, Assert.Single(ben.Call<SearchClubRes>(new SearchClubReq { TextToSearch = typed }).ResultList!).ClubInfo!.ClubName);
 
     [Fact]
+    public void However_many_clubs_of_such_a_name_one_address_founds_others_are_found_too()
+    {
+        for (int i = 0; i < 60; i++)
+        {
+            if (i % 20 == 0) server.Skip(TimeSpan.FromDays(1));
+            server.FoundClub(server.NewPlayer(level: 12, place: "198.51.100.1").Id, $"Sunny {i}");
+        }
+        string club = server.FoundClub(server.NewPlayer(level: 12, place: "203.0.113.9").Id, "Sunny Readers");
+        Assert.Contains(club, ben.Call<SearchClubRes>(new SearchClubReq { TextToSearch = "sunny" }).ResultList!.Select(one => one.ClubInfo!.Id));
+    }
+
+    [Fact]
     public void No_club_is_founded_whose_name_differs_in_blanks_from_one_of_years_ago()
     {
         server.Do((Database db) => db.Run($"UPDATE clubs SET name_key = upper(name)"));
