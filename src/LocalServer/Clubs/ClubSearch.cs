@@ -13,7 +13,7 @@ public sealed class ClubSearch(
 
     private static readonly TimeSpan UntilForgotten = TimeSpan.FromDays(30);
 
-    private readonly Gathered<string, List<(Club Club, int Size, string PlainName)>> known = new(options.Time);
+    private readonly Gathered<string, List<(Club Club, int Size, string PlainName, string Founder)>> known = new(options.Time);
     private readonly Gathered<string, List<(string ClubId, string Home)>> homes = new(options.Time);
 
     /// <summary>Friends look for it at once.</summary>
@@ -39,7 +39,10 @@ public sealed class ClubSearch(
             request.OrderTypeAscending ? passing.OrderBy(measure) : passing.OrderByDescending(measure);
     }
 
-    /// <summary>First the club of that name; else the earlier the text stands in a name, the earlier the club in the list.</summary>
+    /// <summary>
+    /// First the club of that name; else the earlier the text stands in a name, the earlier the club in the list. But founders take turns by their
+    /// places: fifty clubs of one would hide all others with such a name.
+    /// </summary>
     [Costs(Price.Much)]
     public SearchClubRes SearchClub(Session caller, SearchClubReq request)
     {
@@ -52,9 +55,10 @@ public sealed class ClubSearch(
         var found = Known()
             .Select(one => (One: one, At: (isPlain ? one.PlainName : Clubs.KeyOf(one.Club.Name)).IndexOf(wanted, StringComparison.Ordinal)))
             .Where(match => match.At >= 0).OrderBy(match => match.At)
-            .ThenBy(match => isPlain ? match.One.PlainName.Length : match.One.Club.Name.Length);
+            .ThenBy(match => isPlain ? match.One.PlainName.Length : match.One.Club.Name.Length)
+            .GroupBy(match => match.One.Founder, match => match.One).SelectMany(own => own.Index()).OrderBy(one => one.Index);
         var reader = renown.CircleOf(player.Id);
-        return new() { ResultList = Look(found.Take(MostResults).Select(match => match.One), player).ConvertAll(one => ItemOf(one, reader)) };
+        return new() { ResultList = Look(found.Take(MostResults).Select(one => one.Item), player).ConvertAll(one => ItemOf(one, reader)) };
     }
 
     private bool Passes(Candidate one, GetClubsReq filter, Account player) =>
@@ -94,13 +98,13 @@ public sealed class ClubSearch(
         clubs.InvitationsOf(player.Id).Select(invited => invited.ClubId).Prepend(clubs.RequestOf(player.Id))
             .SelectMany(clubId => all.Where(one => one.Club.Id == clubId));
 
-    private List<(Club Club, int Size, string PlainName)> Known() => known.Of(Shelf.House, () =>
+    private List<(Club Club, int Size, string PlainName, string Founder)> Known() => known.Of(Shelf.House, () =>
     {
-        var sizes = clubs.Sizes();
-        return clubs.All().ConvertAll(club => (club, sizes.GetValueOrDefault(club.Id), PlainLetters.Of(club.Name)));
+        var (sizes, founders) = (clubs.Sizes(), clubs.Founders());
+        return clubs.All().ConvertAll(club => (club, sizes.GetValueOrDefault(club.Id), PlainLetters.Of(club.Name), founders[club.Id]));
     });
 
-    private List<Candidate> Look(IEnumerable<(Club Club, int Size, string PlainName)> some, Account player)
+    private List<Candidate> Look(IEnumerable<(Club Club, int Size, string PlainName, string Founder)> some, Account player)
     {
         var closed = clubs.ClosedTo(player.Id);
         return [.. some.Select(one => new Candidate(one.Club, one.Size, clubs.Obstacle(one.Club, player, closed.Contains(one.Club.Id), one.Size)))];

@@ -149,6 +149,9 @@ public sealed class Clubs(Database db, ClubRules rules, Places places, Friendshi
     /// <param name="origin">As the <see cref="Places"/> know it.</param>
     public void NoteFounding(string clubId, string? origin) => db.Run($"UPDATE clubs SET founded_from = {origin} WHERE id = {clubId}");
 
+    /// <summary>By club, from where it was founded; those of the town stand for themselves.</summary>
+    public Dictionary<string, string> Founders() => db.All<(string, string)>($"SELECT id, ifnull(founded_from, id) FROM clubs").ToDictionary();
+
     /// <summary>From where those clubs of people were founded in which somebody has been since then.</summary>
     public List<string?> OriginsSince(DateTime then) => db.All<string?>($"""
         SELECT founded_from FROM clubs WHERE founded_from IS NOT NULL AND EXISTS (

@@ -342,6 +342,18 @@ public sealed class ClubTests : IDisposable
         name, Assert.Single(ben.Call<SearchClubRes>(new SearchClubReq { TextToSearch = typed }).ResultList!).ClubInfo!.ClubName);
 
     [Fact]
+    public void However_many_clubs_of_such_a_name_one_address_founds_others_are_found_too()
+    {
+        for (int i = 0; i < 60; i++)
+        {
+            if (i % 20 == 0) server.Skip(TimeSpan.FromDays(1));
+            server.FoundClub(server.NewPlayer(level: 12, place: "198.51.100.1").Id, $"Sunny {i}");
+        }
+        string club = server.FoundClub(server.NewPlayer(level: 12, place: "203.0.113.9").Id, "Sunny Readers");
+        Assert.Contains(club, ben.Call<SearchClubRes>(new SearchClubReq { TextToSearch = "sunny" }).ResultList!.Select(one => one.ClubInfo!.Id));
+    }
+
+    [Fact]
     public void No_club_is_founded_whose_name_differs_in_blanks_from_one_of_years_ago()
     {
         server.Do((Database db) => db.Run($"UPDATE clubs SET name_key = upper(name)"));
@@ -480,6 +492,30 @@ public sealed class ClubTests : IDisposable
         Assert.Equal(AddUserStatus.SUCCESS, Join(ben, club));
         ann.Send(new KickMemberReq { UserIdToKick = strangers[1].Id });
         Assert.Equal(AddUserStatus.SUCCESS, Join(strangers[^1], club));
+    }
+
+    /// <summary>Each has a part of what a club can send. Fifteen of one address had so nearly all of it.</summary>
+    [Fact]
+    public void New_members_of_one_address_wipe_out_no_invitation_of_the_leader()
+    {
+        string club = server.FoundClub(ann.Id);
+        var friends = Enumerable.Range(0, 10).Select(_ => Invite(ann)).ToList();
+        for (int i = 0; i < 15; i++)
+        {
+            var member = server.NewPlayer(level: 12, place: "198.51.100.1");
+            Assert.Equal(AddUserStatus.SUCCESS, Join(member, club));
+            for (int j = 0; j < 5; j++) Invite(member);
+        }
+        Assert.Equal(Clubs.MostWaiting, Clubs.InvitationsBy(club).Count);
+        Assert.All(friends, friend => Assert.NotNull(Clubs.InvitationOf(club, friend)));
+
+        string Invite(TestPlayer host)
+        {
+            string friend = server.NewPlayer(level: 12).Id;
+            server.Do<Friendships>(friendships => friendships.Begin(host.Id, friend));
+            Assert.Equal(SendInviationStatus.SUCCESS, host.Call<SendInvitationToUserRes>(new SendInvitationToUserReq { TargetUserId = friend }).Status);
+            return friend;
+        }
     }
 
     [Fact]

@@ -146,18 +146,29 @@ public sealed class JourneyTests : IDisposable
 
     /// <summary>Each hears what any of them sends, and hundreds once held up the whole server.</summary>
     [Theory]
-    [InlineData(null, 30)]
-    [InlineData("198.51.100.1", 15)]
-    public void So_many_look_on_at_a_table_and_friends_of_the_players_find_room(string? placeOfAll, int seats)
+    [InlineData(null, 30, false)]
+    [InlineData("198.51.100.1", 15, false)]
+    [InlineData("198.51.100.1", 15, true)]
+    public void So_many_look_on_at_a_table_and_friends_of_the_players_find_room(string? placeOfAll, int seats, bool areFriendsOfResident)
     {
         var (anna, friend) = (server.NewPlayer(), server.NewPlayer());
-        server.Seat(anna, server.NewPlayer());
+        if (areFriendsOfResident) server.FindGame(anna);
+        else server.Seat(anna, server.NewPlayer());
+        string opponent = server.Get<Tables>().RunningOf(anna.Id)!.Seats.Single(seat => seat.UserId != anna.Id).UserId!;
         server.Do<Friendships>(friendships => friendships.Begin(anna.Id, friend.Id));
-        List<TestSeat> strangers = [.. Enumerable.Range(0, seats).Select(_ => server.Watch(server.NewPlayer(place: placeOfAll), anna.Id))];
-        Assert.False(FindsRoom(server.NewPlayer(place: placeOfAll)));
+        List<TestSeat> strangers = [.. Enumerable.Range(0, seats).Select(_ => server.Watch(NewStranger(), anna.Id))];
+        Assert.False(FindsRoom(NewStranger()));
         Assert.Equal(placeOfAll is not null, FindsRoom(server.NewPlayer()));
         Assert.True(FindsRoom(friend));
         Assert.All(strangers, watcher => Assert.True(watcher.IsOpen));
+
+        // Whoever likes is a resident's friend.
+        TestPlayer NewStranger()
+        {
+            var stranger = server.NewPlayer(place: placeOfAll);
+            if (areFriendsOfResident) server.Do<Friendships>(friendships => friendships.Begin(opponent, stranger.Id));
+            return stranger;
+        }
 
         bool FindsRoom(TestPlayer player)
         {

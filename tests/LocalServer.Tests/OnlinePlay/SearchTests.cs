@@ -107,6 +107,17 @@ public sealed class SearchTests : IDisposable
         Assert.Contains(waiting.WaitFor<MatchFoundEvt>(seconds: 0).OpponentUserRep!.UserId, newcomers.Select(newcomer => newcomer.Id));
     }
 
+    /// <summary>Their friends challenge them. One address once held the whole town, without accepting a single match.</summary>
+    [Fact]
+    public void Whoever_searches_with_many_accounts_leaves_half_of_the_town_to_others_and_most_of_those_who_are_here()
+    {
+        for (int i = 0; i < 150; i++) server.Search(server.NewPlayer(place: "198.51.100.1", isNewcomer: true));
+        server.Run(5);
+        var (residents, engaged) = (server.Get<Residents>(), server.Get<Matchmaker>().Engaged());
+        Assert.InRange(residents.All.Count(resident => engaged.Contains(resident.Id)), 90, (residents.All.Count / 2) + 1);
+        Assert.InRange(residents.Awake.Count(resident => engaged.Contains(resident.Id)), 1, residents.Awake.Count / 4);
+    }
+
     [Fact]
     public void People_meet_only_in_the_same_room_and_when_neither_avoids_the_other()
     {

@@ -333,6 +333,22 @@ public sealed class PrivateGameTests : IDisposable
         Assert.True(server.Get<Tables>().LastOf(ann.Id)!.IsOver());
     }
 
+    /// <summary>A game was once opened for each person who was here, and so a challenge waited for minutes.</summary>
+    [Fact]
+    public void However_many_are_here_most_of_their_resident_friends_have_time_for_them()
+    {
+        using var town = new TestServer(lively: true);
+        var residents = town.Get<Residents>();
+        foreach (var friends in Enumerable.Range(0, 10).SelectMany(_ => residents.Awake.Chunk(6)).ToList())
+        {
+            var person = town.NewPlayer(level: 12);
+            foreach (var friend in friends) town.Do<Friendships>(friendships => friendships.Begin(friend.Id, person.Id));
+        }
+        town.Run(TimeSpan.FromMinutes(12));
+        var engaged = town.Get<Matchmaker>().Engaged();
+        Assert.InRange(residents.Awake.Count(resident => engaged.Contains(resident.Id)), 1, residents.Awake.Count / 4);
+    }
+
     /// <summary>Three accounts of one address could else keep a resident from all its other friends for as long as they like.</summary>
     [Fact]
     public void A_resident_who_plays_has_its_next_game_with_whoever_comes_from_where_it_was_asked_least()

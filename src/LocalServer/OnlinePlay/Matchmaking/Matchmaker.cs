@@ -33,7 +33,12 @@ public sealed class Matchmaker(
     private readonly Dictionary<string, Search> searches = [];
 
     /// <summary>Residents who sit at a table, or are about to, and who plays with them.</summary>
-    public HashSet<string> Engaged() => [.. tables.Seated(), .. searches.Values.Select(search => search.Opponent?.UserId).OfType<string>()];
+    public HashSet<string> Engaged() =>
+    [
+        .. tables.Seated(),
+        .. searches.Values.Where(search => residents.IsResident(search.Opponent?.UserId))
+            .SelectMany(search => new[] { search.UserId, search.Opponent!.UserId! }),
+    ];
 
     /// <summary>A match is found for him, or with him, and its table is about to open.</summary>
     public bool HasMatch(string? userId) => userId is not null
@@ -184,13 +189,15 @@ public sealed class Matchmaker(
 
     /// <summary>
     /// When most of the town plays, a place that has many of it already gets a bot, which is as good: two hundred accounts could else leave
-    /// nobody for the others.
+    /// nobody for the others. Long before that it gets those who aren't here, and whom nobody misses: the others' friends challenge the rest.
     /// </summary>
     private Entrant ResidentFor(Search search)
     {
         var (player, engaged) = (accounts.Get(search.UserId), Engaged());
-        int free = residents.All.Count(resident => !engaged.Contains(resident.Id));
-        bool takesMuch = free < residents.All.Count / 2 && places.CountWith(player.Id, engaged) > free / PlacesForRest;
+        int own = places.CountWith(player.Id, engaged), free = residents.All.Count(resident => !engaged.Contains(resident.Id));
+        bool takesMuch = free < residents.All.Count / 2 && own > free / PlacesForRest;
+        var here = residents.Awake.FindAll(resident => !engaged.Contains(resident.Id));
+        if (own > here.Count / PlacesForRest) engaged.UnionWith(here.Select(resident => resident.Id));
         var found = takesMuch
             ? null
             : residents.FindOpponent(player.Level, search.Room, engaged, [.. search.Avoided, .. friendships.BlockedBy(player.Id)]);

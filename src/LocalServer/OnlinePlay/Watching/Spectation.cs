@@ -131,12 +131,15 @@ public sealed class Spectation(
     {
         List<string> present = [.. audience.At(table).Where(attendee => attendee.IsWatcher).Select(attendee => attendee.UserId)];
         if (present.Count >= MostWatchers) return false;
-        if (HasFriendAt(table, watcherId)) return true;
-        var strangers = present.FindAll(one => !HasFriendAt(table, one));
+        if (IsFriend(watcherId)) return true;
+        var strangers = present.FindAll(one => !IsFriend(one));
         int free = MostStrangers - strangers.Count;
         // These seats don't grow in number. But a class looks over its teacher's shoulder.
         bool isBesidePlayer = places.CountWith(watcherId, table.Seats.Select(seat => seat.UserId).OfType<string>()) > 0;
         return isBesidePlayer ? free > 0 : places.CountWith(watcherId, strangers) < free;
+
+        // Residents are everybody's.
+        bool IsFriend(string one) => table.Seats.Any(seat => !residents.IsResident(seat.UserId) && friendships.AreFriends(seat.UserId, one));
     }
 
     /// <summary>People's games first, then the youngest.</summary>

@@ -16,6 +16,9 @@ public sealed class ResidentGames(
     /// <summary>A challenge is for a stake that the person could lose so many times.</summary>
     private const int StakesInPurse = 8;
 
+    /// <summary>Of those who are here.</summary>
+    private const int PartAtPlay = 8;
+
     private static readonly TimeSpan
         BetweenChallenges = TimeSpan.FromHours(20), Patience = TimeSpan.FromSeconds(45), BetweenLooks = TimeSpan.FromSeconds(10);
 
@@ -27,7 +30,7 @@ public sealed class ResidentGames(
         residents.WhileWatched(TimeSpan.FromMinutes(12), () => ForFreeFriendOfEach(Challenge));
         residents.WhileWatched(TimeSpan.FromMinutes(4), () => ForFreeFriendOfEach((_, friend) =>
         {
-            if (luck.Chance(friend.Diligence)) residentTables.Open(friend.Id);
+            if (luck.Chance(friend.Diligence) && DoFewPlay()) residentTables.Open(friend.Id);
         }));
     }
 
@@ -83,6 +86,13 @@ public sealed class ResidentGames(
     private void ForFreeFriendOfEach(Action<Account, Resident> act)
     {
         foreach (string personId in sessions.All.Select(session => session.UserId)) timers.After(TimeSpan.Zero, () => ForFreeFriendOf(personId, act));
+    }
+
+    /// <summary>With a game for each person who is here, a hundred would keep all residents from taking a challenge.</summary>
+    private bool DoFewPlay()
+    {
+        var (awake, engaged) = (residents.Awake, matchmaker.Engaged());
+        return awake.Count(resident => engaged.Contains(resident.Id)) < awake.Count / PartAtPlay;
     }
 
     private void ForFreeFriendOf(string personId, Action<Account, Resident> act)
