@@ -27,7 +27,7 @@ public sealed class RankingTests : IDisposable
     [Fact]
     public void Of_very_many_winners_only_the_best_are_gathered_and_who_comes_behind_them_sees_his_own_coins()
     {
-        const int Ranked = 50_000;
+        const int Ranked = 20_000;
         var ann = Winner(games: 1, "GR");
         server.Do<Database>(db =>
         {

@@ -1,7 +1,10 @@
 using System.Runtime.CompilerServices;
 using Board;
+using DataMainServer.AuthGeneratedTicket;
 using DataMainServer.ClubService;
 using DataMainServer.CollectForRewardsEvent;
+using DataMainServer.DataUploadService;
+using DataMainServer.FreeCoins;
 using DataMainServer.Friends;
 using DataMainServer.GameEvents;
 using DataMainServer.GiftPurchase;
@@ -10,6 +13,7 @@ using DataMainServer.PersistentNotifications;
 using DataMainServer.PrivateChat;
 using Microsoft.Data.Sqlite;
 using SQLitePCL;
+using WireRecords;
 
 namespace LocalServer.Tests;
 
@@ -114,6 +118,65 @@ public sealed class GrowthTests
             }
         }));
         Assert.InRange(server.Get<Database>().One<int>($"SELECT length(document) FROM game_tables"), 1000, 20_000);
+    }
+
+    /// <summary>Whoever rewrites the same few things writes on for ever, and no bound on what is kept holds him.</summary>
+    [Fact]
+    public void Nobody_writes_more_to_the_disk_than_it_bears_for_ever()
+    {
+        const int Calls = 50, MostInSecond = 250_000;
+        string folder = Directory.CreateTempSubdirectory("writes-").FullName, path = Path.Combine(folder, "server.db");
+        var database = new Database(path);
+        database.RunScript("PRAGMA journal_mode = WAL; PRAGMA synchronous = OFF; PRAGMA wal_autocheckpoint = 0");
+        using (var server = new TestServer(world: database))
+        {
+            var player = server.NewPlayer();
+            var socket = server.Running.Connect(Addresses.MainPath, player);
+            Assert.All<TBase>(
+                [new BeginUploadReq { DataTypeToUpload = DataType.PRIVATE_CHAT_PHOTO }, new GenerateCoinTokenReq(), new GenerateTicketReq()],
+                request =>
+                {
+                    for (int i = 0; i < Calls; i++) player.Send(request);
+                    long before = new FileInfo(path + "-wal").Length;
+                    for (int i = 0; i < Calls; i++) player.Send(request);
+                    long written = new FileInfo(path + "-wal").Length - before;
+                    int price = (int)server.Running.PriceOf(socket, Messages.Frame(Messages.Of(request.GetType()).Id, []));
+                    Assert.InRange(written / Calls * Purses.AccountEarnsInSecond / price, 1, MostInSecond);
+                });
+        }
+        Directory.Delete(folder, recursive: true);
+    }
+
+    /// <summary>They lie all over the database, and to delete them together once wrote eight megabytes while everybody waited.</summary>
+    [Fact]
+    public void Whom_somebody_has_blocked_goes_bit_by_bit_with_his_account()
+    {
+        using var server = new TestServer();
+        var player = server.NewPlayer();
+        string many = $"[{string.Join(',', Enumerable.Range(1, 300))}]";
+        server.Do<Database>(db =>
+        {
+            db.Run($"""
+                INSERT INTO blocks (user, blocked, place)
+                SELECT {player.Id}, id, x'00' FROM accounts WHERE id <> {player.Id} ORDER BY id LIMIT 200
+                """);
+            db.Run($"INSERT INTO blocked_and_gone SELECT {player.Id}, x'00', 0, {server.Now}, value FROM json_each({many})");
+        });
+        int left = Left();
+        Assert.Equal(500, left);
+        server.Running.Do(() => server.Get<Accounts>().Delete(player.Id));
+        for (int before = left; before > 0; before = left)
+        {
+            left = Left();
+            Assert.InRange(before - left, 0, 200);
+            server.Running.RunDueTimers(1);
+        }
+        server.Run(1);
+        Assert.Null(server.Get<Accounts>().Find(player.Id));
+
+        int Left() => server.Get<Database>().One<int>($"""
+            SELECT (SELECT count(*) FROM blocks WHERE user = {player.Id}) + (SELECT count(*) FROM blocked_and_gone WHERE user = {player.Id})
+            """);
     }
 
     /// <summary>Or each account that goes would hold up everybody the longer, the more is stored.</summary>

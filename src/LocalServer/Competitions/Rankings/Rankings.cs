@@ -20,7 +20,7 @@ public sealed class Rankings(
     private const int PaidAtOnce = 10, ForgottenAtOnce = 1000;
 
     /// <summary>Whoever has won stands in a ranking for ever, and anybody may ask for it. Who comes behind so many is told the next rank.</summary>
-    private const int MostShown = 50_000;
+    private const int MostShown = 20_000;
 
     private readonly Takings takings = new(db, encounters, clock);
 
@@ -98,6 +98,7 @@ public sealed class Rankings(
         };
     }
 
+    [Costs(Price.Much)]
     public GetSelfRankRes GetSelfRank(Session caller, GetSelfRankReq request)
     {
         var (lines, own) = BoardFor(caller.UserId, request.Id, request.CountrySpecific ? accounts.Get(caller.UserId).Country : null);

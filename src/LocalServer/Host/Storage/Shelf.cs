@@ -27,7 +27,11 @@ public sealed class Shelf<T>(Database db, ServerLog log) where T : class
             unreadable.Remove(owner);
             db.OnRollback(() => unreadable.Add(owner));
         }
-        db.Run($"INSERT OR REPLACE INTO shelves VALUES ({owner}, {name}, {Documents.Write(document)})");
+        // In its place: a new row writes at least twice as much to the disk, and some documents change with each message.
+        db.Run($"""
+            INSERT INTO shelves VALUES ({owner}, {name}, {Documents.Write(document)})
+            ON CONFLICT DO UPDATE SET document = excluded.document
+            """);
     }
 
     public bool Remove(string owner) => db.Run($"DELETE FROM shelves WHERE owner = {owner} AND shelf = {name}") > 0;

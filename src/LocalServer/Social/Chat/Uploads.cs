@@ -70,6 +70,7 @@ public sealed class Uploads(
             : Answer(call["key"]));
     }
 
+    [Costs(Price.Word)]
     public BeginUploadRes BeginUpload(Session caller, BeginUploadReq request)
     {
         if (request.DataTypeToUpload is not (DataType.PRIVATE_CHAT_PHOTO or DataType.PRIVATE_CHAT_VOICE))

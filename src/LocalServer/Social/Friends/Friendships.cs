@@ -12,7 +12,7 @@ public sealed class Friendships(Database db, Places places, Encounters encounter
     /// <summary>Of one player. Then the oldest goes. Those who have deleted their accounts are as many besides.</summary>
     private const int MostBlocked = 300;
 
-    private const int ForgottenAtOnce = 1000, RememberedAtOnce = 250;
+    private const int ForgottenAtOnce = 1000, RememberedAtOnce = 250, OwnForgottenAtOnce = 100;
 
     /// <summary>So many of one place whom somebody has blocked may all be one person, who comes back with the next account.</summary>
     private const int SeveralOfPlace = 3;
@@ -182,6 +182,13 @@ public sealed class Friendships(Database db, Places places, Encounters encounter
 
     public override bool ForgetSome(string userId)
     {
+        // His own lie all over the database: with all of them at once, megabytes would be written.
+        if (db.Run($"""
+            DELETE FROM blocked_and_gone WHERE rowid IN (SELECT rowid FROM blocked_and_gone WHERE user = {userId} LIMIT {OwnForgottenAtOnce})
+            """) == OwnForgottenAtOnce) return true;
+        if (db.Run($"""
+            DELETE FROM blocks WHERE rowid IN (SELECT rowid FROM blocks WHERE user = {userId} LIMIT {OwnForgottenAtOnce})
+            """) == OwnForgottenAtOnce) return true;
         long next = db.One<long>($"SELECT rowid FROM blocks WHERE blocked = {userId} ORDER BY rowid LIMIT 1 OFFSET {RememberedAtOnce}");
         if (next == 0) return false;
         RememberBlocks(userId, next);
