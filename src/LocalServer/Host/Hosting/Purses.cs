@@ -36,14 +36,14 @@ internal sealed class Purses(ServerOptions options) : IDisposable
     /// <summary>All are in one limiter, because each wakes the processor ten times a second.</summary>
     private readonly PartitionedRateLimiter<(string Owner, Use Use)> purses =
         PartitionedRateLimiter.Create<(string Owner, Use Use), (string Owner, Use Use)>(owner => RateLimitPartition.GetTokenBucketLimiter(
-            owner, key => key.Use <= Use.AnswersOfPlace ? Purse(PlaceEarnsInSecond, MostOfPlace)
+            owner, key => key.Use <= Use.AnswersToRegulars ? Purse(PlaceEarnsInSecond, MostOfPlace)
                 : key.Use == Use.AnswersToNewcomers ? Purse(PlaceEarnsInSecond / 2, MostOfPlace / 2)
                 : Purse(AccountEarnsInSecond, MostOfAccount)));
 
     /// <summary>In bytes, by account: so it stays when he hangs up and comes again.</summary>
     private readonly ConcurrentDictionary<string, int> debts = new();
 
-    private enum Use { OfPlace, AnswersOfPlace, AnswersToNewcomers, Answers, Moves, Messages, Pages }
+    private enum Use { OfPlace, AnswersOfPlace, AnswersToRegulars, AnswersToNewcomers, Answers, Moves, Messages, Pages }
 
     /// <summary>By all sockets together, since the server began. Only the loop counts these bytes.</summary>
     public long Told { get; set; }
@@ -142,14 +142,17 @@ internal sealed class Purses(ServerOptions options) : IDisposable
 
     private static string? DebtorOf(Crowd.Guest guest) => guest.Standing == Standing.Known ? guest.Payer : null;
 
-    /// <summary>Newcomers of one address have half a megabyte a second together, or hundreds of them would fill a line with little each.</summary>
+    /// <summary>
+    /// Newcomers of one address have half a megabyte a second together, and those who have really played twice that: hundreds would fill a line with
+    /// little each.
+    /// </summary>
     private bool IsFree(Crowd.Guest guest, int bytes)
     {
         if (!options.BoundsStrangers || guest.Standing == Standing.Playing) return true;
         string? account = guest.Payer;
         return bytes <= (account is null || guest.Connection is null ? ShortPage : MostOfOwnAnswer)
             && (account is null || TryTake(account, Use.Answers, bytes / BytesOfOwnAnswerForOne))
-            && (account is null || guest.IsOfRegular || TryTake(guest.Place, Use.AnswersToNewcomers, SumOfAnswer(bytes)));
+            && (account is null || TryTake(guest.Place, guest.IsOfRegular ? Use.AnswersToRegulars : Use.AnswersToNewcomers, SumOfAnswer(bytes)));
     }
 
     private bool TryTake(string owner, Use use, int sum)
