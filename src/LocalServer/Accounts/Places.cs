@@ -95,6 +95,15 @@ public sealed class Places(Database db, Shelf<PlayRecord> records, ServerClock c
         WHERE place = (SELECT place FROM places WHERE user = {userId})
         """);
 
+    /// <summary>
+    /// How many of these are where he is, or have their accounts from where his was made: whoever has taken something here still has it when he walks on
+    /// with his phone.
+    /// </summary>
+    public int CountAkin(string userId, IEnumerable<string> userIds) => db.One<int>($"""
+        SELECT count(*) FROM json_each({JsonSerializer.Serialize(userIds)}) JOIN places AS other ON other.user = value JOIN places AS own
+        WHERE own.user = {userId} AND (own.place = other.place OR own.born = other.born)
+        """);
+
     public override void SignedIn(Session session)
     {
         db.Run($"DELETE FROM places_of_gone WHERE at < {clock.Now - Farewell}");

@@ -234,14 +234,17 @@ public sealed class ClubDoors(
         foreach (var (clubId, userId) in dropped) TellBoth(clubId, userId);
     }
 
-    /// <summary>The oldest of whoever has invited most, where most are invited from: new members wipe out nobody else's, however many they are.</summary>
+    /// <summary>
+    /// The oldest of whoever has invited most, or from where most are invited: new members wipe out nobody else's, however many they are, nor does
+    /// one who comes from ever new places.
+    /// </summary>
     private void DropSurplusInvitations(string clubId) => db.Run($"""
         WITH counted AS (
             SELECT rowid AS id, origin, row_number() OVER (PARTITION BY inviter ORDER BY rowid DESC) AS number
             FROM club_invitations WHERE club = {clubId})
         DELETE FROM club_invitations WHERE rowid IN (
             SELECT id FROM counted
-            ORDER BY row_number() OVER (PARTITION BY origin ORDER BY number, id DESC), id DESC LIMIT -1 OFFSET {Clubs.MostWaiting})
+            ORDER BY max(number, row_number() OVER (PARTITION BY origin ORDER BY number, id DESC)), id DESC LIMIT -1 OFFSET {Clubs.MostWaiting})
         """);
 
     private bool DropRequest(string clubId, string? userId)

@@ -495,16 +495,18 @@ public sealed class ClubTests : IDisposable
     }
 
     /// <summary>Each has a part of what a club can send. Fifteen of one address had so nearly all of it.</summary>
-    [Fact]
-    public void New_members_of_one_address_wipe_out_no_invitation_of_the_leader()
+    [Theory]
+    [InlineData(15, 5, false)]
+    [InlineData(3, 20, true)]
+    public void New_members_wipe_out_no_invitation_of_the_leader(int members, int each, bool walk)
     {
         string club = server.FoundClub(ann.Id);
         var friends = Enumerable.Range(0, 10).Select(_ => Invite(ann)).ToList();
-        for (int i = 0; i < 15; i++)
+        for (int i = 0; i < members; i++)
         {
             var member = server.NewPlayer(level: 12, place: "198.51.100.1");
             Assert.Equal(AddUserStatus.SUCCESS, Join(member, club));
-            for (int j = 0; j < 5; j++) Invite(member);
+            for (int j = 0; j < each; j++) Invite(walk ? server.ComeFrom($"192.0.2.{(i * each) + j}", member) : member);
         }
         Assert.Equal(Clubs.MostWaiting, Clubs.InvitationsBy(club).Count);
         Assert.All(friends, friend => Assert.NotNull(Clubs.InvitationOf(club, friend)));

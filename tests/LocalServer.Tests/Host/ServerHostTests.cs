@@ -230,6 +230,34 @@ public sealed class ServerHostTests : IDisposable
         }
     }
 
+    /// <summary>A game trusts the authority's root alone, which hardly ever signs for a server itself.</summary>
+    [Fact]
+    public async Task Whatever_stands_between_its_certificate_and_the_root_is_shown_too()
+    {
+        using ECDsa rootKey = ECDsa.Create(), middleKey = ECDsa.Create(), key = ECDsa.Create();
+        var (from, until) = (DateTimeOffset.UtcNow.AddDays(-1), DateTimeOffset.UtcNow.AddDays(1));
+        using var root = Request("CN=root", rootKey, isAuthority: true).CreateSelfSigned(from, until);
+        using var middle = Request("CN=middle", middleKey, isAuthority: true).Create(root, from, until, [1]).CopyWithPrivateKey(middleKey);
+        using var own = Request("CN=localhost", key, isAuthority: false).Create(middle, from, until, [2]);
+        string file = Path.Combine(folder, "own.pem");
+        File.WriteAllText(file, $"{own.ExportCertificatePem()}\n{middle.ExportCertificatePem()}\n{key.ExportPkcs8PrivateKeyPem()}");
+        using var host = new ServerHost(folder, Options(), new Uri("wss://127.0.0.1:0"), file);
+
+        using var line = new TcpClient();
+        await line.ConnectAsync(IPAddress.Loopback, host.Address.Port, patience.Token);
+        await using var encrypted = new SslStream(line.GetStream());
+        var policy = new X509ChainPolicy { TrustMode = X509ChainTrustMode.CustomRootTrust, RevocationMode = X509RevocationMode.NoCheck };
+        policy.CustomTrustStore.Add(root);
+        await encrypted.AuthenticateAsClientAsync(new() { TargetHost = "localhost", CertificateChainPolicy = policy }, patience.Token);
+
+        static CertificateRequest Request(string name, ECDsa key, bool isAuthority)
+        {
+            var request = new CertificateRequest(name, key, HashAlgorithmName.SHA256);
+            request.CertificateExtensions.Add(new X509BasicConstraintsExtension(isAuthority, false, 0, true));
+            return request;
+        }
+    }
+
     /// <summary>Each hello makes the server sign, which took strangers nothing and the players a second.</summary>
     [Fact]
     public async Task Whoever_comes_goes_before_a_flood_of_hellos()

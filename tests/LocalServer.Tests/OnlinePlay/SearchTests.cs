@@ -118,6 +118,25 @@ public sealed class SearchTests : IDisposable
         Assert.InRange(residents.Awake.Count(resident => engaged.Contains(resident.Id)), 1, residents.Awake.Count / 4);
     }
 
+    /// <summary>With a phone beside his line at home somebody once took nearly all of them.</summary>
+    [Fact]
+    public void Whoever_sits_down_and_then_signs_in_from_elsewhere_leaves_as_many_residents_to_others()
+    {
+        for (int i = 0; i < 5; i++)
+        {
+            List<TestPlayer> some = [.. Enumerable.Range(0, 12).Select(_ => server.NewPlayer(place: "198.51.100.1", isNewcomer: true))];
+            some.ForEach(one => server.Search(one));
+            foreach (var one in some)
+            {
+                one.WaitFor<MatchFoundEvt>();
+                one.Send(new AcceptMatchReq());
+                server.ComeFrom("203.0.113.7", one);
+            }
+        }
+        var (residents, engaged) = (server.Get<Residents>(), server.Get<Matchmaker>().Engaged());
+        Assert.InRange(residents.Awake.Count(resident => engaged.Contains(resident.Id)), 1, residents.Awake.Count / 4);
+    }
+
     [Fact]
     public void People_meet_only_in_the_same_room_and_when_neither_avoids_the_other()
     {

@@ -212,12 +212,18 @@ internal sealed partial class WebDoor : IDisposable
         if (guest.IsGreeted) Interlocked.Increment(ref gone);
     }
 
-    private static SslServerAuthenticationOptions EncryptionWith(string certificate) => new()
+    private static SslServerAuthenticationOptions EncryptionWith(string certificate)
     {
-        ServerCertificateContext = SslStreamCertificateContext.Create(X509Certificate2.CreateFromPem(certificate, certificate), null),
-        // With 1.3 whoever comes chooses how the key is agreed, also by numbers so large that each costs a tenth of a second.
-        EnabledSslProtocols = SslProtocols.Tls12,
-    };
+        // Behind the server's own stand those of the authority, without which many can't tell that they trust it.
+        X509Certificate2Collection all = [];
+        all.ImportFromPem(certificate);
+        return new()
+        {
+            ServerCertificateContext = SslStreamCertificateContext.Create(X509Certificate2.CreateFromPem(certificate, certificate), all),
+            // With 1.3 whoever comes chooses how the key is agreed, also by numbers so large that each costs a tenth of a second.
+            EnabledSslProtocols = SslProtocols.Tls12,
+        };
+    }
 
     /// <summary>It holds for some weeks, and is then written anew. Nobody could come in any more until the server's next start.</summary>
     private void Renew(string certificateFile)

@@ -194,7 +194,7 @@ public sealed class Matchmaker(
     private Entrant ResidentFor(Search search)
     {
         var (player, engaged) = (accounts.Get(search.UserId), Engaged());
-        int own = places.CountWith(player.Id, engaged), free = residents.All.Count(resident => !engaged.Contains(resident.Id));
+        int own = places.CountAkin(player.Id, engaged), free = residents.All.Count(resident => !engaged.Contains(resident.Id));
         bool takesMuch = free < residents.All.Count / 2 && own > free / PlacesForRest;
         var here = residents.Awake.FindAll(resident => !engaged.Contains(resident.Id));
         if (own > here.Count / PlacesForRest) engaged.UnionWith(here.Select(resident => resident.Id));
