@@ -186,6 +186,43 @@ public sealed class StrangerTests
         Assert.Equal(429, server.Web(slot.PresignedURL!, "PUT", new byte[1000], Theirs).Status);
     }
 
+    /// <summary>Nothing was taken any more, and so nothing ever went: what strangers had left ended all pictures for good.</summary>
+    [Fact]
+    public void Who_has_filled_the_disk_with_clips_makes_room_for_others()
+    {
+        using var server = new TestServer();
+        long kept = 0;
+        server.Options = server.Options with { HasRoomForMedia = () => kept < 100_000_000 };
+        server.Restart();
+        const string elsewhere = "198.51.100.2";
+        string ownClip = Upload(elsewhere)!;
+        for (int i = 0; i < 90; i++) Upload(Theirs);
+        kept = Kept();
+        Assert.InRange(kept, 95_000_000, 110_000_000);
+        kept = 100_000_000;
+        Assert.Null(Upload(elsewhere));
+        server.Skip(TimeSpan.FromMinutes(2));
+        Assert.InRange(kept = Kept(), 80_000_000, 95_000_000);
+        Assert.NotNull(Upload(elsewhere));
+        Assert.Equal(200, server.Web(ownClip).Status);
+
+        // Something else fills it: what each household has lately sent stays.
+        kept = long.MaxValue;
+        for (int minute = 0; minute < 30; minute++) server.Skip(TimeSpan.FromMinutes(1));
+        Assert.InRange(Kept(), 40_000_000, 55_000_000);
+
+        long Kept() => server.Get<Database>().One<long>($"SELECT sum(bytes) FROM uploads");
+
+        string? Upload(string place)
+        {
+            var player = server.NewPlayer(place: place);
+            var slot = player.Call<BeginUploadRes>(new BeginUploadReq { DataTypeToUpload = DataType.PRIVATE_CHAT_VOICE });
+            if (server.Web(slot.PresignedURL!, "PUT", new byte[Uploads.MostBytes], place).Status != 200) return null;
+            var finish = new FinalizeUploadReq { DataTypeToUpload = DataType.PRIVATE_CHAT_VOICE, ObjectUID = slot.ObjectUID };
+            return player.Call<FinalizeUploadRes>(finish).FinalURL;
+        }
+    }
+
     /// <summary>Sixty accounts once took the day from everybody at their address: half of the games found there didn't begin.</summary>
     [Fact]
     public void Who_fills_the_disk_is_stopped_and_others_at_his_address_go_on()

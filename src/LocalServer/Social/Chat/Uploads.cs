@@ -30,7 +30,10 @@ public sealed class Uploads(
     /// <summary>Beside the <see cref="DataType"/>s. Each account has one at most, and keeps it longest.</summary>
     private const int Photo = 0;
 
-    private static readonly TimeSpan TimeToFinish = TimeSpan.FromMinutes(15);
+    /// <summary>What a household keeps in any case, whatever else fills the disk.</summary>
+    private const long LeastOfPlace = 50_000_000;
+
+    private static readonly TimeSpan TimeToFinish = TimeSpan.FromMinutes(15), BetweenLooks = TimeSpan.FromMinutes(1);
 
     public override string[] Schema =>
     [
@@ -60,6 +63,7 @@ public sealed class Uploads(
     {
         MoveOut(after: 0);
         DeleteSome();
+        timers.Every(BetweenLooks, LookAtDisk);
     }
 
     public override void Serve(WebRoutes web)
@@ -205,10 +209,22 @@ public sealed class Uploads(
         byte[]? place = db.One<byte[]>($"SELECT place FROM uploads WHERE id = {except}");
         long most = rules.MediaBytesKept * MostOwnersOfPlace;
         if (db.One<long>($"SELECT sum(bytes) FROM uploads WHERE place = {place} AND bytes IS NOT NULL") > most) Shrink(place, most, except);
-        if (db.One<long>($"SELECT sum(bytes) FROM uploads WHERE bytes IS NOT NULL") <= most * MostPlaces) return;
+        if (db.One<long>($"SELECT sum(bytes) FROM uploads WHERE bytes IS NOT NULL") > most * MostPlaces) ShrinkHeaviest(except);
+    }
+
+    /// <summary>While it is nearly full, nothing new is taken; and so nothing else would ever make room.</summary>
+    private void LookAtDisk()
+    {
+        if (!options.HasRoomForMedia()) ShrinkHeaviest(except: "", least: LeastOfPlace);
+    }
+
+    private void ShrinkHeaviest(string except, long least = 0)
+    {
         var (heaviest, bytes) = db.One<(byte[]?, long)>($"""
             SELECT place, sum(bytes) AS sum FROM uploads WHERE bytes IS NOT NULL AND place IS NOT NULL GROUP BY place ORDER BY sum DESC LIMIT 1
             """);
+        if (bytes <= least) return;
+        if (least > 0) options.Log.Note("The disk is nearly full: the oldest pictures and clips make room for new ones.");
         Shrink(heaviest, bytes, except);
     }
 
