@@ -411,6 +411,23 @@ public sealed class StrangerTests
         Assert.Equal((0, true), (gone.Count(name => name is "newcomer" or "speaks" or "greeted"), gone.Count(name => name == "holder") > 250));
     }
 
+    /// <summary>A few addresses once held most of the house by games among their own accounts, and a class counted as the largest.</summary>
+    [Fact]
+    public void In_a_full_house_those_who_fill_it_with_their_own_games_make_room_and_no_class()
+    {
+        using var server = new TestServer();
+        var crowd = new Crowd(mostOfOnePlace: 40, mostInAll: 100);
+        List<string> gone = [];
+        for (int i = 0; i < 75; i++)
+            Enter($"theirs {i % 3}", "their own").Connection = new TableSocket(server.Get<Outbox>(), wire: null!) { Seat = 0, UserId = $"{i}" };
+        for (int i = 0; i < 10; i++)
+            Enter("school", "pupil").Connection = new Session(server.Get<Outbox>(), wire: null) { SignedInAs = $"pupil {i}" };
+        for (int i = 0; i < 25; i++) Enter($"place {i}", "somebody");
+        Assert.Equal(Enumerable.Repeat("their own", 10), gone);
+
+        Crowd.Guest Enter(string place, string name) => crowd.Enter(place, () => gone.Add(name));
+    }
+
     /// <summary>To choose who has to go for each of them once took so long that everybody's moves waited for seconds.</summary>
     [Theory]
     [InlineData(1, 0)]

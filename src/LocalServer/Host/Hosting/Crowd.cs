@@ -129,7 +129,10 @@ internal sealed class Crowd(int mostOfOnePlace, int mostInAll)
     {
         // A fifth is for those who come, however many play.
         bool amongPlayers = parties.Values.Sum(party => party.Count(players: true)) > mostInAll * 4 / 5;
-        return parties.Values.MaxBy(party => party.Count(amongPlayers))!.LeastMissed(amongPlayers);
+        // Games among one's own accounts cost nothing: a place that holds far more lines by them than a school would is the largest, not a class.
+        int school = mostOfOnePlace / 4;
+        return parties.Values.MaxBy(party => party.Count(amongPlayers) + (amongPlayers ? 0 : Math.Max(0, party.CountNewAtPlay() - school)))!
+            .LeastMissed(amongPlayers);
     }
 
     private void Remove(Guest guest)
@@ -264,6 +267,8 @@ internal sealed class Crowd(int mostOfOnePlace, int mostInAll)
         }
 
         public int Count(bool players) => Guests.Count(guest => guest.IsPlayer == players);
+
+        public int CountNewAtPlay() => Guests.Count(static guest => guest.IsPlayer && !guest.IsOfRegular);
 
         /// <summary>
         /// One of the most numerous kind. Of those at a table it is the last, or a program that takes thousands of seats would end others' games. Else
