@@ -14,7 +14,7 @@ public sealed partial class TextPainter
     /// <summary>Nobody reads more at once, and no line of any label has room for more.</summary>
     private const int MostLetters = 5000, MostLettersOfLine = 500;
 
-    private static readonly SKSamplingOptions Smooth = new(SKFilterMode.Linear, SKMipmapMode.Linear);
+    private static readonly SKSamplingOptions Smooth = new(SKFilterMode.Linear, SKMipmapMode.Nearest);
 
     private readonly TextBlock block = new() { FontMapper = Fonts.Instance, Alignment = TextAlignment.Left };
     private readonly List<Line> lines = [];
