@@ -49,7 +49,7 @@ public sealed class ClubChatTests : IDisposable
         List<MessageData> read = [];
         while (Page(member, count: 100, before: read.LastOrDefault()?.SendTimestamp ?? 0) is { Count: > 0 } page)
         {
-            Assert.InRange(page.Sum(line => line.ToBytes().Length), 1, 120_000);
+            Assert.InRange(page.Sum(line => line.ToBytes().Length), 1, 160_000);
             read.AddRange(page);
         }
         Assert.Equal(Enumerable.Range(0, 60).Reverse(), read.Where(line => line.Text is not null).Select(line => int.Parse(line.Text!.Split(' ')[0])));

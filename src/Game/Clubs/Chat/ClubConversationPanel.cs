@@ -206,7 +206,7 @@ public sealed partial class ClubConversationPanel : ZuvoBehaviour
             // Between this page and what is older than it, messages may be missing.
             if (!joinsTheRows) RemoveOlderThan(lines[^1].SendTimestamp);
         }
-        if (!isNewest || !joinsTheRows) oldestLoaded = lines.Count > 1 ? lines[^1].SendTimestamp : null;
+        if (!isNewest || !joinsTheRows) oldestLoaded = lines.Count >= PageSize ? lines[^1].SendTimestamp : null;
         Messages.AddPage(page, listed =>
         {
             var message = deletedAhead.GetValueOrDefault(listed.MessageData?.Id ?? "", listed);
