@@ -184,18 +184,24 @@ public sealed class Clubs(Database db, ClubRules rules, Places places, Friendshi
         db.All<string>($"SELECT user FROM club_members JOIN accounts ON id = user WHERE club = {clubId} AND NOT is_resident");
 
     /// <summary>
-    /// The people whom this club owes a prize for what they have done for it. Who was sent away in the last minute has his, too, but nobody has those
-    /// of several clubs; and thousands may come for one game, and go: they stand behind those who have done more.
+    /// The people whom this club owes a prize for what they have done for it. Nobody has those of several clubs: his own pays if he has helped it, or
+    /// else that for which he has done most. So whoever was sent away in the last minute has his, too, wherever he was before or is let in then.
+    /// Thousands may come for one game, and go: they stand behind those who have done more.
     /// </summary>
     /// <param name="help">How much each has done.</param>
-    /// <param name="helpsOthers">Whether he has done the same for another club.</param>
-    public List<string> OwedBy<T>(string clubId, Dictionary<string, T> help, Predicate<string> helpsOthers) =>
-        db.All<(string Id, bool IsMember)>($"""
-            SELECT accounts.id, club IS NOT NULL
+    /// <param name="helpedBy">By each of these people, the clubs for which he has done anything, that first for which it was most.</param>
+    public List<string> OwedBy<T>(string clubId, Dictionary<string, T> help, Func<List<string>, ILookup<string, string>> helpedBy)
+    {
+        var helpers = db.All<(string Id, string? ClubId)>($"""
+            SELECT accounts.id, club
             FROM json_each({JsonSerializer.Serialize(help)}) AS help JOIN accounts ON accounts.id = help.key LEFT JOIN club_members ON user = help.key
-            WHERE NOT is_resident AND ifnull(club, {clubId}) = {clubId}
-            ORDER BY club IS NULL, help.value DESC LIMIT {2 * rules.MostMembers}
-            """).FindAll(one => one.IsMember || !helpsOthers(one.Id)).ConvertAll(static one => one.Id);
+            WHERE NOT is_resident ORDER BY club IS {clubId} DESC, help.value DESC
+            """);
+        var clubsOf = helpedBy(helpers.FindAll(one => one.ClubId != clubId).ConvertAll(static one => one.Id));
+        bool IsOwed((string Id, string? ClubId) one) =>
+            one.ClubId == clubId || (clubsOf[one.Id].FirstOrDefault() == clubId && !clubsOf[one.Id].Contains(one.ClubId));
+        return [.. helpers.Where(IsOwed).Take(2 * rules.MostMembers).Select(static one => one.Id)];
+    }
 
     public List<Account> ResidentsOf(string clubId) =>
         db.All<Account>($"SELECT accounts.* FROM club_members JOIN accounts ON id = user WHERE club = {clubId} AND is_resident");
@@ -256,13 +262,24 @@ public sealed class Clubs(Database db, ClubRules rules, Places places, Friendshi
         : size >= rules.MostMembers || IsSeatKeptFrom(player.Id, club, rules.MostMembers - size) ? AddUserStatus.FAIL_CLUB_FULL
         : AddUserStatus.SUCCESS;
 
+    public Club FoundBy(string userId, Club club) => FoundBy(userId, club, SizeOf(club.Id));
+
+    /// <summary>An open club of people is one on request to whoever finds its seats kept for others: its leader may be waiting for him.</summary>
+    public Club FoundBy(string userId, Club club, int size)
+    {
+        int free = rules.MostMembers - size;
+        bool isKept = club.Entry == MemberAquireMethod.Join && free > 0 && !IsSmall(free)
+            && LeaderOf(club.Id) is { IsResident: false, Id: var leaderId }
+            && ((free == 1 && HasInvited(leaderId, club.Id)) || !HasRoomForPlaceOf(userId, club.Id)) && !IsExpected(userId, club.Id, leaderId);
+        return isKept ? club with { Entry = MemberAquireMethod.RequestInvitation } : club;
+    }
+
+    /// <summary>There residents are most, and nobody need ask who leads it.</summary>
+    private bool IsSmall(int free) => free > rules.MostMembers * 2 / 3;
+
     private bool IsSeatKeptFrom(string userId, Club club, int free)
     {
-        // In a small club residents are most, and nobody need ask who leads it.
-        if (free > rules.MostMembers * 2 / 3 || LeaderOf(club.Id) is not { } leader) return false;
-        if (!leader.IsResident)
-            return club.Entry == MemberAquireMethod.Join
-                && ((free == 1 && HasInvited(leader.Id, club.Id)) || !HasRoomForPlaceOf(userId, club.Id)) && !IsExpected(userId, club.Id, leader.Id);
+        if (IsSmall(free) || LeaderOf(club.Id) is not { IsResident: true }) return false;
         string? origin = places.OriginOf(userId);
         if (free > LastSeats) return CountInTown(userId, origin) >= Places.LargestClass;
         return origin is null || (free <= SeatsOfRegulars && !origin.EndsWith(Places.WhoHavePlayed)) || CountInTown(userId, origin) >= Places.Household;
