@@ -451,10 +451,12 @@ public sealed class ClubTests : IDisposable
     }
 
     [Fact]
-    public void A_deleted_leaders_place_goes_to_the_longest_serving_person_and_the_last_one_takes_the_club_along()
+    public void A_deleted_leaders_place_goes_to_the_longest_serving_person_who_still_comes_and_the_last_one_takes_the_club_along()
     {
         string club = server.FoundClub(ann.Id);
         server.Admit(club, Clubs.FreeResidents()[0].Id);
+        var absent = server.NewMember(club);
+        server.Do<Accounts>(accounts => accounts.Change(absent.Id, account => account with { LastSeenAt = server.Now.AddDays(-40) }));
         var eldest = server.NewMember(club);
         server.Run(60);
         var officer = server.NewMember(club, Officer);
@@ -466,8 +468,9 @@ public sealed class ClubTests : IDisposable
         Assert.Equal([(eldest.Id, Leader), (officer.Id, Officer)], seen.MemberList!.Where(member => member.Rank != NormalMember)
             .Select(member => (member.UserId!, member.Rank)));
         Assert.Empty(seen.UserIdsInvitedToClub!);
-        server.Do<Accounts>(accounts => accounts.Delete(officer.Id));
-        server.Do<Accounts>(accounts => accounts.Delete(eldest.Id));
+        foreach (var member in new[] { officer, eldest }) server.Do<Accounts>(accounts => accounts.Delete(member.Id));
+        Assert.Equal(absent.Id, Clubs.LeaderOf(club)!.Id);
+        server.Do<Accounts>(accounts => accounts.Delete(absent.Id));
         Assert.Null(Clubs.Find(club));
     }
 
