@@ -65,14 +65,25 @@ public sealed class ClubWinnings(
         SELECT user, sum(coins) FROM club_winnings WHERE club = {clubId} AND day >= {days.From} AND day < {days.Until} GROUP BY user
         """).ToDictionary();
 
-    public bool HasWonBeside(string clubId, string userId, Days days) => db.Any(
-        $"SELECT 1 FROM club_winnings WHERE user = {userId} AND club <> {clubId} AND day >= {days.From} AND day < {days.Until}");
+    /// <summary>The club for which he won on his last day; of several the one for which he won most.</summary>
+    public string? LastHelpedBy(string userId, Days days) => db.One<string>($"""
+        SELECT club FROM club_winnings WHERE user = {userId} AND day >= {days.From} AND day < {days.Until} ORDER BY day DESC, coins DESC, rowid LIMIT 1
+        """);
+
+    /// <summary>Of a club that closes. Only among a week's best it keeps its place: elsewhere others move up.</summary>
+    public void Close(string clubId)
+    {
+        Days[] weeks = [Days.WeekOf(clock.Now), Days.WeekOf(clock.Now.AddDays(-7))];
+        if (!weeks.Any(week => Standings(week).Take(ClubRankings.Trophies.Length).Any(line => line.ClubId == clubId)))
+            db.Run($"DELETE FROM club_winnings WHERE club = {clubId}");
+    }
 
     public void ForgetBefore(DateTime day)
     {
         timers.Repeat(() => db.Run($"""
             DELETE FROM club_winnings WHERE rowid IN (SELECT rowid FROM club_winnings WHERE day < {day} LIMIT {ForgottenAtOnce})
             """) == ForgottenAtOnce);
+        timers.Repeat(clubs.ForgetClosed);
         recent.Clear();
     }
 }

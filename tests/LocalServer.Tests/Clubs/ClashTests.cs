@@ -214,9 +214,9 @@ public sealed class ClashTests
         officer.Send(new KickMemberReq { UserIdToKick = removed.Id });
 
         server.Skip(UntilEvening);
-        Assert.Equal([1, 0, 0], CountsOf(ClashBattleEnded));
+        Assert.Equal([1, 1, 1], CountsOf(ClashBattleEnded));
         server.Skip(TimeSpan.FromDays(31));
-        Assert.Equal([1, 0, 0], CountsOf(ClashSeasonEnded));
+        Assert.Equal([1, 1, 1], CountsOf(ClashSeasonEnded));
         Assert.Empty(Waiting(removed, ClashBattleFound));
 
         static void Score(TestPlayer player, string clubId) => player.Send(new DEBUG_GiveClashBattlePointsReq { ClubId = clubId, Diff = 300 });

@@ -15,6 +15,8 @@ public sealed record Battle(
 
     public bool IsClub1(string clubId) => Club1.Id == clubId;
 
+    public BasicClubInfo InfoOf(string clubId) => IsClub1(clubId) ? Club1 : Club2;
+
     public BasicClubInfo RivalOf(string clubId) => IsClub1(clubId) ? Club2 : Club1;
 
     public (int Own, int Rival) ScoresOf(string clubId) => IsClub1(clubId) ? (Score1, Score2) : (Score2, Score1);
@@ -106,8 +108,8 @@ public sealed class Battles(Database db, Accounts accounts, Renown renown, Feeds
         $"SELECT user, sum(points) FROM clash_scores WHERE club = {clubId} AND day >= {days.From} AND day < {days.Until} GROUP BY user")
         .ToDictionary();
 
-    public bool HasScoredBeside(string clubId, string userId, Days days) => db.Any(
-        $"SELECT 1 FROM clash_scores WHERE user = {userId} AND club <> {clubId} AND day >= {days.From} AND day < {days.Until}");
+    public string? LastHelpedBy(string userId, Days days) => db.One<string>(
+        $"SELECT club FROM clash_scores WHERE user = {userId} AND day >= {days.From} AND day < {days.Until} ORDER BY rowid DESC LIMIT 1");
 
     public bool HasAnyPersonScored(Days days) => db.Any(
         $"SELECT 1 FROM clash_scores JOIN accounts ON id = user WHERE NOT is_resident AND day >= {days.From} AND day < {days.Until}");
