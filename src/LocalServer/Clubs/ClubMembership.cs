@@ -39,7 +39,8 @@ public sealed class ClubMembership(
         if (clubs.Find(request.ClubId) is not { } club) return new() { Status = AddUserStatus.FAIL_CLUB_NO_LONGER_EXISTS };
         if (!clubs.IsVouchedFor(club.Id, caller.UserId))
         {
-            if (club.Entry != MemberAquireMethod.Join) return new() { Status = AddUserStatus.FAIL_INCORRECT_CLUB_MEMBER_ACQUIRE_METHOD };
+            if (clubs.FoundBy(caller.UserId, club).Entry != MemberAquireMethod.Join)
+                return new() { Status = AddUserStatus.FAIL_INCORRECT_CLUB_MEMBER_ACQUIRE_METHOD };
             // Where there is no seat for him, nobody is disturbed.
             if (clubs.Obstacle(club, accounts.Get(caller.UserId)) != AddUserStatus.FAIL_CLUB_FULL
                 && !knocks.TryAt(club.Id, caller.UserId, Knock.Club))

@@ -107,7 +107,11 @@ public sealed class ClubSearch(
     private List<Candidate> Look(IEnumerable<(Club Club, int Size, string PlainName, string Founder)> some, Account player)
     {
         var closed = clubs.ClosedTo(player.Id);
-        return [.. some.Select(one => new Candidate(one.Club, one.Size, clubs.Obstacle(one.Club, player, closed.Contains(one.Club.Id), one.Size)))];
+        return
+        [
+            .. some.Select(one => new Candidate(
+                clubs.FoundBy(player.Id, one.Club, one.Size), one.Size, clubs.Obstacle(one.Club, player, closed.Contains(one.Club.Id), one.Size))),
+        ];
     }
 
     private GetSearchClubsResItem ItemOf(Candidate one, Renown.Circle reader) => new()

@@ -262,13 +262,24 @@ public sealed class Clubs(Database db, ClubRules rules, Places places, Friendshi
         : size >= rules.MostMembers || IsSeatKeptFrom(player.Id, club, rules.MostMembers - size) ? AddUserStatus.FAIL_CLUB_FULL
         : AddUserStatus.SUCCESS;
 
+    public Club FoundBy(string userId, Club club) => FoundBy(userId, club, SizeOf(club.Id));
+
+    /// <summary>An open club of people is one on request to whoever finds its seats kept for others: its leader may be waiting for him.</summary>
+    public Club FoundBy(string userId, Club club, int size)
+    {
+        int free = rules.MostMembers - size;
+        bool isKept = club.Entry == MemberAquireMethod.Join && free > 0 && !IsSmall(free)
+            && LeaderOf(club.Id) is { IsResident: false, Id: var leaderId }
+            && ((free == 1 && HasInvited(leaderId, club.Id)) || !HasRoomForPlaceOf(userId, club.Id)) && !IsExpected(userId, club.Id, leaderId);
+        return isKept ? club with { Entry = MemberAquireMethod.RequestInvitation } : club;
+    }
+
+    /// <summary>There residents are most, and nobody need ask who leads it.</summary>
+    private bool IsSmall(int free) => free > rules.MostMembers * 2 / 3;
+
     private bool IsSeatKeptFrom(string userId, Club club, int free)
     {
-        // In a small club residents are most, and nobody need ask who leads it.
-        if (free > rules.MostMembers * 2 / 3 || LeaderOf(club.Id) is not { } leader) return false;
-        if (!leader.IsResident)
-            return club.Entry == MemberAquireMethod.Join
-                && ((free == 1 && HasInvited(leader.Id, club.Id)) || !HasRoomForPlaceOf(userId, club.Id)) && !IsExpected(userId, club.Id, leader.Id);
+        if (IsSmall(free) || LeaderOf(club.Id) is not { IsResident: true }) return false;
         string? origin = places.OriginOf(userId);
         if (free > LastSeats) return CountInTown(userId, origin) >= Places.LargestClass;
         return origin is null || (free <= SeatsOfRegulars && !origin.EndsWith(Places.WhoHavePlayed)) || CountInTown(userId, origin) >= Places.Household;

@@ -260,19 +260,37 @@ public sealed class ClubTests : IDisposable
         Assert.Equal(AddUserStatus.SUCCESS, Join(ben, club));
     }
 
-    /// <summary>Half of a class read "full" in the open club of a teacher who wasn't there, and could then not ask him either.</summary>
+    /// <summary>Half of a class read "full" in the open club of a teacher who wasn't there, and could then not ask her either.</summary>
     [Fact]
-    public void Nor_has_whoever_finds_the_last_seats_kept_for_others()
+    public void Whoever_finds_the_seats_of_an_open_club_kept_for_others_can_ask_its_leader()
     {
         var teacher = server.NewPlayer(level: 12, place: "198.51.100.7");
         string club = server.FoundClub(teacher.Id);
-        var outside = Enumerable.Range(0, 28).Select(_ => server.NewPlayer(level: 12, place: "203.0.113.9"))
+        var outside = Enumerable.Range(0, 29).Select(_ => server.NewPlayer(level: 12, place: "203.0.113.9"))
             .Where(pupil => Join(pupil, club) != AddUserStatus.SUCCESS).ToList();
-        for (int i = 0; i < 6; i++) Assert.All(outside, pupil => Assert.Equal(AddUserStatus.FAIL_CLUB_FULL, Join(pupil, club)));
-        server.Do<Clubs>(clubs => clubs.Store(clubs.Get(club) with { Entry = MemberAquireMethod.RequestInvitation }));
+        Assert.InRange(outside.Count, 10, 20);
+        for (int i = 0; i < 6; i++)
+            Assert.All(outside, pupil => Assert.Equal(AddUserStatus.FAIL_INCORRECT_CLUB_MEMBER_ACQUIRE_METHOD, Join(pupil, club)));
+        Assert.Equal((MemberAquireMethod.RequestInvitation, MemberAquireMethod.RequestInvitation), EntryFor(outside[0]));
+        Assert.Equal((MemberAquireMethod.Join, MemberAquireMethod.Join), EntryFor(ann));
+
         outside.ForEach(pupil => pupil.AskToJoin(club));
         Assert.Equal(outside.ConvertAll(pupil => pupil.Id), Clubs.RequestsTo(club));
-        Assert.NotEmpty(outside);
+        Assert.All(outside, pupil => Assert.Equal(AddUserStatus.SUCCESS, Accept(teacher, pupil).Status));
+
+        // Now it is full, and nobody need ask.
+        Assert.Equal(AddUserStatus.FAIL_CLUB_FULL, Join(ben, club));
+        ben.AskToJoin(club);
+        Assert.Empty(Clubs.RequestsTo(club));
+
+        (MemberAquireMethod InList, MemberAquireMethod OnPage) EntryFor(TestPlayer reader)
+        {
+            string name = Clubs.Get(club).Name;
+            var found = reader.Call<SearchClubRes>(new SearchClubReq { TextToSearch = name }).ResultList!.Single(one => one.ClubInfo!.Id == club);
+            var page = reader.Call<GetFullClubInfoForOutsidersRes>(new GetFullClubInfoForOutsidersReq { ClubId = club }).FullClubInfo!;
+            Assert.Equal(GetClubsResItemStatus.CAN_TRY_TO_JOIN, found.Status);
+            return (found.ClubInfo!.MemberAquireMethod, page.BasicClubInfo!.MemberAquireMethod);
+        }
     }
 
     [Fact]
@@ -488,7 +506,7 @@ public sealed class ClubTests : IDisposable
         server.Do<Friendships>(friendships => friendships.Begin(ann.Id, ben.Id));
         Assert.Equal(SendInviationStatus.SUCCESS, ann.Call<SendInvitationToUserRes>(new SendInvitationToUserReq { TargetUserId = ben.Id }).Status);
         ann.Send(new KickMemberReq { UserIdToKick = strangers[0].Id });
-        Assert.Equal(AddUserStatus.FAIL_CLUB_FULL, Join(strangers[^1], club));
+        Assert.Equal(AddUserStatus.FAIL_INCORRECT_CLUB_MEMBER_ACQUIRE_METHOD, Join(strangers[^1], club));
         Assert.Equal(AddUserStatus.SUCCESS, Join(ben, club));
         ann.Send(new KickMemberReq { UserIdToKick = strangers[1].Id });
         Assert.Equal(AddUserStatus.SUCCESS, Join(strangers[^1], club));
