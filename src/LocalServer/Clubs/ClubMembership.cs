@@ -25,6 +25,8 @@ public sealed class ClubMembership(
     /// <summary>A leader can't leave, so whoever doesn't want to be one must have time to go before he is made one again.</summary>
     private static readonly TimeSpan TimeToGo = TimeSpan.FromMinutes(5), UntilOwn = TimeSpan.FromDays(1);
 
+    private static readonly TimeSpan UntilForgotten = TimeSpan.FromDays(30);
+
     private readonly Burdens<string> madeLeader = new(clock, db), passedOn = new(clock, db);
 
     public event Action<Member>? Joined, Left;
@@ -150,7 +152,10 @@ public sealed class ClubMembership(
         members.ForEach(member => Left?.Invoke(member));
     }
 
-    /// <summary>No line tells of it, since it would go with the account. His place as leader goes to the person who came first.</summary>
+    /// <summary>
+    /// No line tells of it, since it would go with the account. His place as leader goes to the person who came first, of those who still come: nobody
+    /// could take it from one who doesn't.
+    /// </summary>
     public override void Forget(string userId)
     {
         var blockedBy = db.All<string>($"DELETE FROM club_blacklist WHERE user = {userId} RETURNING club");
@@ -165,7 +170,7 @@ public sealed class ClubMembership(
         if (member is null) return;
 
         var others = clubs.MembersOf(member.ClubId).Where(other => other != member);
-        if (others.MinBy(other => accounts.Get(other.UserId).IsResident) is not { } heir || IsLastPerson(member))
+        if (others.MinBy(other => Remoteness(accounts.Get(other.UserId))) is not { } heir || IsLastPerson(member))
         {
             Dissolve(member.ClubId);
             return;
@@ -179,6 +184,8 @@ public sealed class ClubMembership(
         MakeLeader(heir);
         views.TellMembers(member.ClubId, heir.UserId);
         chat.Note(member.ClubId, MessageType.TRANSFER_LEADERSHIP_TARGET, heir.UserId);
+
+        int Remoteness(Account account) => account.IsResident ? 2 : account.LastSeenAt < clock.Now - UntilForgotten ? 1 : 0;
     }
 
     /// <summary>What a club says of itself is read as its leader's words, so he begins without those of the former one.</summary>

@@ -112,7 +112,7 @@ public sealed class ClubRankings(
             {
                 Rank = place + 1, Score = coins, EarnedClubTrophy = Trophies[place],
             };
-            foreach (string userId in clubs.OwedBy(clubId, winnings.ByMember(clubId, week), id => winnings.LastHelpedBy(id, week)))
+            foreach (string userId in clubs.OwedBy(clubId, winnings.ByMember(clubId, week), helpers => winnings.ClubsHelpedBy(helpers, week)))
             {
                 hasPaid = true;
                 notifications.Leave(

@@ -191,17 +191,24 @@ public sealed class Clubs(Database db, ClubRules rules, Places places, Friendshi
         db.All<string>($"SELECT user FROM club_members JOIN accounts ON id = user WHERE club = {clubId} AND NOT is_resident");
 
     /// <summary>
-    /// The people whom this club owes a prize for what they have done for it. Who was sent away in the last minute has his, too, wherever he is now.
-    /// But nobody has those of several clubs, however fast he changes: it is that of the last for which he has done anything. And thousands may come
-    /// for one game, and go: they stand behind those who have done more.
+    /// The people whom this club owes a prize for what they have done for it. Nobody has those of several clubs: his own pays if he has helped it, or
+    /// else that for which he has done most. So whoever was sent away in the last minute has his, too, wherever he was before or is let in then.
+    /// Thousands may come for one game, and go: they stand behind those who have done more.
     /// </summary>
     /// <param name="help">How much each has done.</param>
-    /// <param name="lastHelped">The last club for which he has done the same.</param>
-    public List<string> OwedBy<T>(string clubId, Dictionary<string, T> help, Func<string, string?> lastHelped) => db.All<string>($"""
-        SELECT accounts.id
-        FROM json_each({JsonSerializer.Serialize(help)}) AS help JOIN accounts ON accounts.id = help.key LEFT JOIN club_members ON user = help.key
-        WHERE NOT is_resident ORDER BY club IS NOT {clubId}, help.value DESC LIMIT {2 * rules.MostMembers}
-        """).FindAll(userId => lastHelped(userId) == clubId);
+    /// <param name="helpedBy">By each of these people, the clubs for which he has done anything, that first for which it was most.</param>
+    public List<string> OwedBy<T>(string clubId, Dictionary<string, T> help, Func<List<string>, ILookup<string, string>> helpedBy)
+    {
+        var helpers = db.All<(string Id, string? ClubId)>($"""
+            SELECT accounts.id, club
+            FROM json_each({JsonSerializer.Serialize(help)}) AS help JOIN accounts ON accounts.id = help.key LEFT JOIN club_members ON user = help.key
+            WHERE NOT is_resident ORDER BY club IS {clubId} DESC, help.value DESC
+            """);
+        var clubsOf = helpedBy(helpers.FindAll(one => one.ClubId != clubId).ConvertAll(static one => one.Id));
+        bool IsOwed((string Id, string? ClubId) one) =>
+            one.ClubId == clubId || (clubsOf[one.Id].FirstOrDefault() == clubId && !clubsOf[one.Id].Contains(one.ClubId));
+        return [.. helpers.Where(IsOwed).Take(2 * rules.MostMembers).Select(static one => one.Id)];
+    }
 
     public List<Account> ResidentsOf(string clubId) =>
         db.All<Account>($"SELECT accounts.* FROM club_members JOIN accounts ON id = user WHERE club = {clubId} AND is_resident");

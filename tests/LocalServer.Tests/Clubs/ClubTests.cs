@@ -451,10 +451,12 @@ public sealed class ClubTests : IDisposable
     }
 
     [Fact]
-    public void A_deleted_leaders_place_goes_to_the_longest_serving_person_and_the_last_one_takes_the_club_along()
+    public void A_deleted_leaders_place_goes_to_the_longest_serving_person_who_still_comes_and_the_last_one_takes_the_club_along()
     {
         string club = server.FoundClub(ann.Id);
         server.Admit(club, Clubs.FreeResidents()[0].Id);
+        var absent = server.NewMember(club);
+        server.Do<Accounts>(accounts => accounts.Change(absent.Id, account => account with { LastSeenAt = server.Now.AddDays(-40) }));
         var eldest = server.NewMember(club);
         server.Run(60);
         var officer = server.NewMember(club, Officer);
@@ -466,8 +468,9 @@ public sealed class ClubTests : IDisposable
         Assert.Equal([(eldest.Id, Leader), (officer.Id, Officer)], seen.MemberList!.Where(member => member.Rank != NormalMember)
             .Select(member => (member.UserId!, member.Rank)));
         Assert.Empty(seen.UserIdsInvitedToClub!);
-        server.Do<Accounts>(accounts => accounts.Delete(officer.Id));
-        server.Do<Accounts>(accounts => accounts.Delete(eldest.Id));
+        foreach (var member in new[] { officer, eldest }) server.Do<Accounts>(accounts => accounts.Delete(member.Id));
+        Assert.Equal(absent.Id, Clubs.LeaderOf(club)!.Id);
+        server.Do<Accounts>(accounts => accounts.Delete(absent.Id));
         Assert.Null(Clubs.Find(club));
     }
 
@@ -565,7 +568,10 @@ public sealed class ClubTests : IDisposable
     {
         server.Skip(TimeSpan.FromDays(7));
         string club = server.FoundClub(ann.Id);
-        var (idler, removed) = (server.NewMember(club), server.NewMember(club));
+        var (idler, removed, gone) = (server.NewMember(club), server.NewMember(club), server.NewMember(club));
+        server.Do<ClubWinnings>(winnings => winnings.Add(server.ClubNamed("Two Anchors"), removed.Id, server.Now, coins: 1));
+        server.Do<ClubWinnings>(winnings => winnings.Add(club, gone.Id, server.Now, coins: 500_000));
+        server.Do<Accounts>(accounts => accounts.Delete(gone.Id));
         server.FinishGame(removed.Id, wins: true, room: "room4");
         ann.Send(new KickMemberReq { UserIdToKick = removed.Id });
         server.FinishGame(ann.Id, wins: true, room: "room4");
@@ -577,7 +583,7 @@ public sealed class ClubTests : IDisposable
         Assert.All([ann, removed], winner => Assert.Single(winner.SignIn().PersistentNotifications!.Notifications!, IsWeeksPrize));
         Assert.DoesNotContain(idler.SignIn().PersistentNotifications!.Notifications!, IsWeeksPrize);
         var own = ann.Snapshot.FullClubInfoForMembers!;
-        Assert.Equal((0, 2000, "clubtrophy_1stplace"), (own.LastWeekRank, own.LastWeekCoins, Assert.Single(own.TrophyList!)));
+        Assert.Equal((0, 502_000, "clubtrophy_1stplace"), (own.LastWeekRank, own.LastWeekCoins, Assert.Single(own.TrophyList!)));
         var best =
             ann.Call<GetClubLeaderboardsRes>(new GetClubLeaderboardsReq { Id = ClubLeaderboardId.WEEKLY_COINS_LAST_WEEK }).Scores![0];
         Assert.Equal((club, 1), (best.BasicClubInfo!.Id, best.Rank));

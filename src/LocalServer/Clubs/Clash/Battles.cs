@@ -1,3 +1,4 @@
+using System.Text.Json;
 using DataMainServer;
 using DataMainServer.ClubClashService;
 using DataMainServer.ClubService;
@@ -51,6 +52,8 @@ public sealed class Battles(Database db, Accounts accounts, Renown renown, Feeds
         CREATE INDEX clash_results_by_club ON clash_results (club, day);
         CREATE TABLE clash_wins (club TEXT PRIMARY KEY REFERENCES clubs ON DELETE CASCADE, wins INTEGER NOT NULL);
         """,
+        // Else each account that is deleted is looked for in a whole season.
+        "CREATE INDEX clash_scores_by_user ON clash_scores (user)",
     ];
 
     public List<Battle> Running() => db.All<Battle>($"SELECT * FROM clash_battles ORDER BY rowid");
@@ -108,8 +111,12 @@ public sealed class Battles(Database db, Accounts accounts, Renown renown, Feeds
         $"SELECT user, sum(points) FROM clash_scores WHERE club = {clubId} AND day >= {days.From} AND day < {days.Until} GROUP BY user")
         .ToDictionary();
 
-    public string? LastHelpedBy(string userId, Days days) => db.One<string>(
-        $"SELECT club FROM clash_scores WHERE user = {userId} AND day >= {days.From} AND day < {days.Until} ORDER BY rowid DESC LIMIT 1");
+    /// <summary>By each of these people, the clubs for which he has scored, the most first.</summary>
+    public ILookup<string, string> ClubsHelpedBy(List<string> userIds, Days days) => db.All<(string UserId, string ClubId)>($"""
+        SELECT user, club FROM clash_scores
+        WHERE user IN (SELECT value FROM json_each({JsonSerializer.Serialize(userIds)})) AND day >= {days.From} AND day < {days.Until}
+        GROUP BY user, club ORDER BY sum(points) DESC, club
+        """).ToLookup(static help => help.UserId, static help => help.ClubId);
 
     public bool HasAnyPersonScored(Days days) => db.Any(
         $"SELECT 1 FROM clash_scores JOIN accounts ON id = user WHERE NOT is_resident AND day >= {days.From} AND day < {days.Until}");

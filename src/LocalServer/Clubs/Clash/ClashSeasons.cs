@@ -194,7 +194,7 @@ public sealed class ClashSeasons(
     };
 
     private List<string> ScorersOf(Club club, Days days) =>
-        clubs.OwedBy(club.Id, battles.PointsFor(club.Id, days), userId => battles.LastHelpedBy(userId, days));
+        clubs.OwedBy(club.Id, battles.PointsFor(club.Id, days), helpers => battles.ClubsHelpedBy(helpers, days));
 
     /// <param name="outcome">Names the words in which one who is away is told.</param>
     private void Tell(string userId, PersistentNotificationType type, TBase news, string outcome, Prize? prize, CoinChangeReason reason)
