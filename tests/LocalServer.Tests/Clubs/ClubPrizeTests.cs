@@ -62,6 +62,29 @@ public sealed class ClubPrizeTests
         }
     }
 
+    /// <summary>Each club has a turn of its own, and calls go between.</summary>
+    [Fact]
+    public void Who_leaves_his_club_as_soon_as_it_has_paid_has_no_second_prize_for_the_season()
+    {
+        using var server = new TestServer();
+        var (first, last) = (server.Get<Clubs>().All()[0].Id, server.Get<Clubs>().All()[^1].Id);
+        var player = server.NewPlayer(level: 80);
+        server.Admit(first, player.Id);
+        server.Skip(Days.MonthOf(server.Now).Until.AddHours(-12) - server.Now);
+        server.Do<Battles>(battles =>
+        {
+            foreach (var (club, points) in new[] { (first, 5), (last, 500) }) battles.Score(battles.Running()[0], club, player.Id, points, server.Now);
+        });
+        server.Skip(TimeSpan.FromHours(11));
+        server.Clock.Now += TimeSpan.FromHours(1);
+        while (Prizes() == 0) server.Running.RunDueTimers(1);
+        server.Running.Do(() => server.Get<ClubMembership>().LeaveClub((Session)server.Get<Sessions>().Of(player.Id), new()));
+        server.Skip(TimeSpan.FromHours(1));
+        Assert.Equal(1, Prizes());
+
+        int Prizes() => server.Get<Notifications>().Of(player.Id).Count(waiting => waiting.Type == ClashSeasonEnded);
+    }
+
     [Fact]
     public void A_closed_club_is_gone_for_everybody_and_its_books_go_once_it_owes_nothing()
     {

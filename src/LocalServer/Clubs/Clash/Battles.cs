@@ -137,6 +137,9 @@ public sealed class Battles(Database db, Accounts accounts, Renown renown, Feeds
         db.Run($"DELETE FROM clash_results WHERE day < {season.From}");
     }
 
+    public void ForgetPointsOf(string userId, Days season) =>
+        db.Run($"DELETE FROM clash_scores WHERE user = {userId} AND day >= {season.From} AND day < {season.Until}");
+
     /// <summary>Since the last pairing.</summary>
     public int WinsOf(string? clubId) => db.One<int>($"SELECT wins FROM clash_wins WHERE club = {clubId}");
 

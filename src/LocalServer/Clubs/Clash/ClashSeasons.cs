@@ -100,7 +100,11 @@ public sealed class ClashSeasons(
         clubs.Store(club with { ClashRank = ClashRanks.Lowest });
         views.TellMembers(club.Id);
         foreach (string userId in ScorersOf(club, season))
+        {
             Tell(userId, ClashSeasonEnded, news, "SEASON_OVER", prize, CoinChangeReason.CLUB_CLASH_SEASON);
+            // Who changes clubs now would else have another one's, too, whose turn is yet to come.
+            battles.ForgetPointsOf(userId, season);
+        }
     }
 
     private void Pair(DateTime day)
