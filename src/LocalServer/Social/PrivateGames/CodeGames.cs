@@ -8,7 +8,7 @@ namespace LocalServer;
 [StoredAs("CodeGames"), SeatsPeople]
 public sealed class CodeGames(
     Database db, PrivateTables privateTables, Friendships friendships, Accounts accounts, Attempts attempts, Quotas quotas, Knocks knocks,
-    Sessions sessions, ServerClock clock, Random luck)
+    Places places, Sessions sessions, ServerClock clock, Random luck)
     : Feature, ICustomCodeGameServiceHandler<Session>
 {
     private const int LowestCode = 100_000, BeyondCodes = 1_000_000, MostTries = 10;
@@ -19,11 +19,20 @@ public sealed class CodeGames(
 
     private static readonly TimeSpan Remembered = TimeSpan.FromMinutes(10);
 
+    /// <summary>Less than a game takes.</summary>
+    private static readonly TimeSpan Turn = TimeSpan.FromMinutes(2);
+
     /// <summary>By code, when its guest has come.</summary>
     private readonly Dictionary<int, DateTime> joinedAt = [];
 
     /// <summary>By code. Somebody was faster, or the host has changed his mind: whoever types it now hasn't guessed.</summary>
     private readonly Burdens<int> ended = new(clock, db);
+
+    /// <summary>
+    /// A code may be told to many, and one of them with ever new accounts would end each game of this host, or keep its seat. So strangers of one
+    /// origin have two turns, and the next when the first is over.
+    /// </summary>
+    private readonly Burdens<(string Host, string Origin)> turns = new(clock, db);
 
     public override string[] Schema =>
     [
@@ -77,9 +86,9 @@ public sealed class CodeGames(
     {
         var meant = Find(request.GameCode);
         // Whoever sits beside his host, or is his friend, pays for no wrong codes of others there.
-        bool isGuess = meant is null || (sessions.PlaceOf(meant.Host) != caller.Place && !friendships.AreFriends(meant.Host, caller.UserId));
+        bool isStranger = meant is null || (sessions.PlaceOf(meant.Host) != caller.Place && !friendships.AreFriends(meant.Host, caller.UserId));
         if (attempts.AreUsedUp(caller.UserId, WrongCode)
-            || (isGuess && quotas.AreUsedUp(Scarce.WrongGameCode, caller.Place, account: caller.UserId)))
+            || (isStranger && quotas.AreUsedUp(Scarce.WrongGameCode, caller.Place, account: caller.UserId)))
         {
             throw new Refusal("Too many wrong codes");
         }
@@ -94,10 +103,12 @@ public sealed class CodeGames(
         }
         bool isFree = game.Guest is null || (game.Guest != caller.UserId && !friendships.AreFriends(game.Host, game.Guest)
             && clock.Now - joinedAt.GetValueOrDefault(game.Code) > LongestThought);
-        if (isFree && knocks.TryAt(game.Host, caller.UserId, Knock.CodeGame))
+        bool hasTurn = !isStranger || turns.Of(TurnsOf(caller.UserId, game)) <= Turn;
+        if (isFree && hasTurn && knocks.TryAt(game.Host, caller.UserId, Knock.CodeGame))
         {
             if (game.Guest is { } idle) SendAway(idle, game);
             Quit(caller.UserId);
+            turns.Add(TurnsOf(caller.UserId, game), Turn);
             joinedAt[game.Code] = clock.Now;
             db.Run($"UPDATE code_games SET guest = {caller.UserId} WHERE code = {game.Code}");
             sessions.Of(game.Host).PushOpponentChanged(new() { OpponentUserRep = accounts.RepOf(caller.UserId) });
@@ -172,9 +183,14 @@ public sealed class CodeGames(
             if (game.Guest is { } guest) sessions.Of(guest).PushGameDestroyed(new() { GameCode = game.Code });
             return;
         }
+        // Whoever only looks at the stake has hardly had his turn.
+        var unused = Turn * (1 - ((clock.Now - joinedAt.GetValueOrDefault(game.Code)) / LongestThought));
+        if (unused > TimeSpan.Zero) turns.Add(TurnsOf(userId, game), -unused);
         db.Run($"UPDATE code_games SET guest = NULL WHERE code = {game.Code}");
         sessions.Of(game.Host).PushOpponentChanged(new());
     }
+
+    private (string Host, string Origin) TurnsOf(string guest, CodeGame game) => (game.Host, places.OriginOf(guest) ?? guest);
 
     private sealed record CodeGame(int Code, string Host, string? Guest, string RoomId);
 }
