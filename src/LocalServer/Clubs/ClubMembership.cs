@@ -11,6 +11,7 @@ public sealed class ClubMembership(
     Database db,
     Clubs clubs,
     ClubRules rules,
+    ClubWinnings winnings,
     ClubViews views,
     ClubChatLog chat,
     Shelf<ClubMembership.FirstClub> firstClubs,
@@ -144,7 +145,8 @@ public sealed class ClubMembership(
     {
         var members = clubs.MembersOf(clubId);
         List<string> waiting = [.. clubs.RequestsTo(clubId).Union(clubs.InvitationsBy(clubId).Select(invited => invited.UserId))];
-        db.Run($"DELETE FROM clubs WHERE id = {clubId}");
+        winnings.Close(clubId);
+        clubs.Close(clubId);
         members.ForEach(member => views.TellHeIsOut(member.UserId));
         waiting.ForEach(views.TellOutsider);
         members.ForEach(member => Left?.Invoke(member));

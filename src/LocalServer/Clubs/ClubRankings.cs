@@ -83,12 +83,18 @@ public sealed class ClubRankings(
             ClubLeaderboardId.WEEKLY_COINS_LAST_WEEK => clock.Now.AddDays(-7),
             _ => throw new Refusal("There is no such ranking"),
         });
-        var lines = winnings.RecentStandings(week).Join(clubs.All(), line => line.ClubId, club => club.Id, (line, club) => (Club: club, line.Coins)).ToList();
-        if (asked is not null && !lines.Exists(line => line.Club.Id == asked.Id)) lines.Add((asked, 0));
+        var standings = winnings.RecentStandings(week);
+        // One that is closed isn't shown, but has the prize of its place.
+        var lines = standings.Index()
+            .Join(clubs.All(), line => line.Item.ClubId, club => club.Id, (line, club) => (Club: club, line.Item.Coins, Place: line.Index + 1)).ToList();
+        if (asked is not null && !lines.Exists(line => line.Club.Id == asked.Id)) lines.Add((asked, 0, standings.Count + 1));
         return
         [
             .. lines.Where(line => country is null || country.Equals(line.Club.Country, StringComparison.OrdinalIgnoreCase))
-                .Select((line, index) => new LeaderboardItem { BasicClubInfo = line.Club.ToInfo(), Score = line.Coins, Rank = index + 1 }),
+                .Select((line, index) => new LeaderboardItem
+                {
+                    BasicClubInfo = line.Club.ToInfo(), Score = line.Coins, Rank = country is null ? line.Place : index + 1,
+                }),
         ];
     }
 

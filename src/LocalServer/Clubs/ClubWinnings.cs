@@ -84,11 +84,20 @@ public sealed class ClubWinnings(
         GROUP BY user, club ORDER BY sum(coins) DESC, club
         """).ToLookup(static help => help.UserId, static help => help.ClubId);
 
+    /// <summary>Of a club that closes. Only among a week's best it keeps its place: elsewhere others move up.</summary>
+    public void Close(string clubId)
+    {
+        Days[] weeks = [Days.WeekOf(clock.Now), Days.WeekOf(clock.Now.AddDays(-7))];
+        if (!weeks.Any(week => Standings(week).Take(ClubRankings.Trophies.Length).Any(line => line.ClubId == clubId)))
+            db.Run($"DELETE FROM club_winnings WHERE club = {clubId}");
+    }
+
     public void ForgetBefore(DateTime day)
     {
         timers.Repeat(() => db.Run($"""
             DELETE FROM club_winnings WHERE rowid IN (SELECT rowid FROM club_winnings WHERE day < {day} LIMIT {ForgottenAtOnce})
             """) == ForgottenAtOnce);
+        timers.Repeat(clubs.ForgetClosed);
         recent.Clear();
     }
 }

@@ -26,7 +26,7 @@ public sealed class Clubs(Database db, ClubRules rules, Places places, Friendshi
     /// </summary>
     public const int LastSeats = 5;
 
-    private const int SeatsOfRegulars = 2;
+    private const int SeatsOfRegulars = 2, ForgottenAtOnce = 10;
 
     /// <summary>Whoever joined before keeps his seat, and nobody else of his place from one: last year's class would else leave none to this year's.</summary>
     private static readonly TimeSpan New = TimeSpan.FromDays(30);
@@ -75,11 +75,15 @@ public sealed class Clubs(Database db, ClubRules rules, Places places, Friendshi
     /// <summary>Names were compared by their letters' case alone. Of older clubs with the same key, all but one keep what they had.</summary>
     public override void Start()
     {
-        foreach (var (id, name, key) in db.All<(string Id, string Name, string Key)>($"SELECT id, name, name_key FROM clubs"))
+        foreach (var (id, name, key) in db.All<(string Id, string Name, string Key)>($"SELECT id, name, name_key FROM clubs WHERE name <> ''"))
             if (PlainKeyOf(name) is var plain && plain != key) db.Run($"UPDATE OR IGNORE clubs SET name_key = {plain} WHERE id = {id}");
     }
 
-    public Club? Find(string? clubId) => db.One<Club>($"SELECT * FROM clubs WHERE id = {clubId}");
+    public Club? Find(string? clubId) =>
+        db.One<Club>($"SELECT * FROM clubs WHERE id = {clubId} AND EXISTS (SELECT 1 FROM club_members WHERE club = {clubId})");
+
+    /// <summary>Also one that is <see cref="Close">closed</see>.</summary>
+    public Club? FindDebtor(string? clubId) => db.One<Club>($"SELECT * FROM clubs WHERE id = {clubId}");
 
     public Club Get(string clubId) => Find(clubId) ?? throw new Refusal("There is no such club");
 
@@ -92,7 +96,10 @@ public sealed class Clubs(Database db, ClubRules rules, Places places, Friendshi
     public Club? Of(string userId) => db.One<Club>($"SELECT clubs.* FROM club_members JOIN clubs ON id = club WHERE user = {userId}");
 
     /// <summary>The oldest first.</summary>
-    public List<Club> All() => db.All<Club>($"SELECT * FROM clubs ORDER BY rowid");
+    public List<Club> All() => db.All<Club>($"SELECT * FROM clubs WHERE id IN (SELECT club FROM club_members) ORDER BY rowid");
+
+    /// <summary>The ids of all, also of those that are <see cref="Close">closed</see>.</summary>
+    public List<string> Debtors() => db.All<string>($"SELECT id FROM clubs ORDER BY rowid");
 
     /// <summary>Those with a resident in them. Of these there are few, however many are founded.</summary>
     public List<Club> OfResidents() => db.All<Club>($"""
@@ -318,6 +325,32 @@ public sealed class Clubs(Database db, ClubRules rules, Places places, Friendshi
             description = excluded.description, officer_powers = excluded.officer_powers, clash_rank = excluded.clash_rank,
             shields = excluded.shields
         """);
+
+    /// <summary>
+    /// Nobody is in it any more, sees it or waits for it, and its name is free. But its leader takes no prize from those who have played for it: until
+    /// all are given, its books stay.
+    /// </summary>
+    public void Close(string clubId)
+    {
+        db.Run($"DELETE FROM club_members WHERE club = {clubId}");
+        db.Run($"DELETE FROM club_requests WHERE club = {clubId}");
+        db.Run($"DELETE FROM club_invitations WHERE club = {clubId}");
+        db.Run($"DELETE FROM club_blacklist WHERE club = {clubId}");
+        db.Run($"DELETE FROM club_messages WHERE club = {clubId}");
+        // No name has a key that begins with a blank.
+        db.Run($"UPDATE clubs SET name = '', description = '', founded_from = NULL, name_key = {" " + clubId} WHERE id = {clubId}");
+        ForgetClosed();
+    }
+
+    /// <summary>A few of those that owe nothing any more.</summary>
+    /// <returns>Whether there were any.</returns>
+    public bool ForgetClosed() => db.Run($"""
+        DELETE FROM clubs WHERE id IN (
+            SELECT id FROM clubs
+            WHERE NOT EXISTS (SELECT 1 FROM club_members WHERE club = clubs.id) AND NOT EXISTS (SELECT 1 FROM club_winnings WHERE club = clubs.id)
+                AND NOT EXISTS (SELECT 1 FROM clash_scores WHERE club = clubs.id)
+            LIMIT {ForgottenAtOnce})
+        """) > 0;
 
     public void Store(Member m) => db.Run($"""
         INSERT INTO club_members

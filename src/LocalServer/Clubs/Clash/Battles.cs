@@ -16,6 +16,8 @@ public sealed record Battle(
 
     public bool IsClub1(string clubId) => Club1.Id == clubId;
 
+    public BasicClubInfo InfoOf(string clubId) => IsClub1(clubId) ? Club1 : Club2;
+
     public BasicClubInfo RivalOf(string clubId) => IsClub1(clubId) ? Club2 : Club1;
 
     public (int Own, int Rival) ScoresOf(string clubId) => IsClub1(clubId) ? (Score1, Score2) : (Score2, Score1);
@@ -135,6 +137,9 @@ public sealed class Battles(Database db, Accounts accounts, Renown renown, Feeds
             """) == ForgottenAtOnce);
         db.Run($"DELETE FROM clash_results WHERE day < {season.From}");
     }
+
+    public void ForgetPointsOf(string userId, Days season) =>
+        db.Run($"DELETE FROM clash_scores WHERE user = {userId} AND day >= {season.From} AND day < {season.Until}");
 
     /// <summary>Since the last pairing.</summary>
     public int WinsOf(string? clubId) => db.One<int>($"SELECT wins FROM clash_wins WHERE club = {clubId}");

@@ -61,7 +61,7 @@ public sealed class ClashSeasons(
         }
         if (due == Days.MonthOf(due).From)
         {
-            foreach (var club in clubs.All()) errands.At(due, new Farewell(club.Id));
+            foreach (string clubId in clubs.Debtors()) errands.At(due, new Farewell(clubId));
         }
         errands.At(due, new Opening());
     }
@@ -89,7 +89,7 @@ public sealed class ClashSeasons(
     /// <summary>Of one club, to the season that ends then.</summary>
     public void Run(Farewell errand, DateTime due)
     {
-        if (clubs.Find(errand.ClubId) is not { } club) return;
+        if (clubs.FindDebtor(errand.ClubId) is not { } club) return;
         var season = Days.MonthOf(due.AddDays(-1));
         var division = ClashRanks.DivisionOf(club.ClashRank);
         var news = new PnData_ClashSeasonEnded
@@ -100,7 +100,11 @@ public sealed class ClashSeasons(
         clubs.Store(club with { ClashRank = ClashRanks.Lowest });
         views.TellMembers(club.Id);
         foreach (string userId in ScorersOf(club, season))
+        {
             Tell(userId, ClashSeasonEnded, news, "SEASON_OVER", prize, CoinChangeReason.CLUB_CLASH_SEASON);
+            // Who changes clubs now would else have another one's, too, whose turn is yet to come.
+            battles.ForgetPointsOf(userId, season);
+        }
     }
 
     private void Pair(DateTime day)
@@ -153,7 +157,7 @@ public sealed class ClashSeasons(
     private void Settle(Battle battle)
     {
         battles.End(battle);
-        foreach (var club in new[] { battle.Club1.Id, battle.Club2.Id }.Select(clubs.Find).OfType<Club>())
+        foreach (var club in new[] { battle.Club1.Id, battle.Club2.Id }.Select(clubs.FindDebtor).OfType<Club>())
         {
             var (own, rival) = battle.ScoresOf(club.Id);
             var after = After(club, own - rival);
@@ -170,6 +174,8 @@ public sealed class ClashSeasons(
                 FinalStateOfBattle = battle.ToState(), YourClubInfo = after.ToInfo(),
                 RankBefore = club.ClashRank, RankAfter = after.ClashRank, ShieldsBefore = club.Shields, ShieldsAfter = after.Shields,
             };
+            // One that is closed has none any more.
+            news.YourClubInfo.ClubName = battle.InfoOf(club.Id).ClubName;
             var prize = own > rival ? rules.BattleRewards[(int)ClashRanks.DivisionOf(club.ClashRank)] : null;
             string outcome = own > rival ? "BATTLE_WON" : own < rival ? "BATTLE_LOST" : "BATTLE_DRAW";
             clubs.PeopleOf(club.Id).ForEach(WithdrawFound);
