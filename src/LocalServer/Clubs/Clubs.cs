@@ -144,14 +144,17 @@ public sealed class Clubs(Database db, ClubRules rules, Places places, Friendshi
     /// By club, only of people who have been here since then: the places from which they came into it, those first from which somebody came first.
     /// Clubs of residents, and those that have somebody from where no other club has anybody, are at home in themselves.
     /// </summary>
-    public List<(string ClubId, string Home)> HomesSince(DateTime then) => db.All<(string, string)>($"""
-        WITH homes AS MATERIALIZED (
-                SELECT club, iif(founded_from IS NULL, club, rtrim(ifnull(origin, user), {Places.WhoHavePlayed})) AS home, min(joined_at) AS since
-                FROM club_members JOIN clubs ON clubs.id = club JOIN accounts ON accounts.id = user
-                WHERE founded_from IS NULL OR (NOT is_resident AND last_seen_at > {then}) GROUP BY home, club),
-            alone AS MATERIALIZED (SELECT club FROM homes GROUP BY home HAVING count(*) = 1)
-        SELECT club, iif(club IN alone, club, home) FROM homes ORDER BY since
-        """);
+    public List<(string ClubId, string Home)> HomesSince(DateTime then)
+    {
+        List<(string ClubId, string Home)> pairs = [.. db.All<(string, string)>($"""
+            SELECT club, iif(founded_from IS NULL, club, rtrim(ifnull(origin, user), {Places.WhoHavePlayed}))
+            FROM club_members JOIN clubs ON clubs.id = club JOIN accounts ON accounts.id = user
+            WHERE founded_from IS NULL OR (NOT is_resident AND last_seen_at > {then}) ORDER BY joined_at
+            """).Distinct()];
+        // There may be as many as members, and SQLite would take longer to count them than to find them.
+        var alone = pairs.GroupBy(pair => pair.Home).Where(home => home.Count() == 1).Select(home => home.First().ClubId).ToHashSet();
+        return [.. pairs.Select(pair => alone.Contains(pair.ClubId) ? (pair.ClubId, pair.ClubId) : pair).Distinct()];
+    }
 
     /// <param name="origin">As the <see cref="Places"/> know it.</param>
     public void NoteFounding(string clubId, string? origin) => db.Run($"UPDATE clubs SET founded_from = {origin} WHERE id = {clubId}");

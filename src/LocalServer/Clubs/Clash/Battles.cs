@@ -63,11 +63,12 @@ public sealed class Battles(Database db, Accounts accounts, Renown renown, Feeds
 
     public Battle Begin(DateTime day, DateTime endsAt, Club first, Club second)
     {
+        string id = $"{day:yyyyMMdd}-{first.Id}";
         db.Run($"""
             INSERT INTO clash_battles VALUES (
-                {$"{day:yyyyMMdd}-{first.Id}"}, {day}, {endsAt}, {first.ToInfo()}, {second.ToInfo()}, 0, 0, {day}, {first.Id}, {second.Id})
+                {id}, {day}, {endsAt}, {first.ToInfo()}, {second.ToInfo()}, 0, 0, {day}, {first.Id}, {second.Id})
             """);
-        return Of(first.Id)!;
+        return Find(id)!;
     }
 
     public void End(Battle battle) => db.Run($"DELETE FROM clash_battles WHERE id = {battle.Id}");

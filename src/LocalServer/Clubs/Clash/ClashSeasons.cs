@@ -117,8 +117,9 @@ public sealed class ClashSeasons(
         if (line.Count % 2 == 1)
         {
             // The odd one out is never a person's: residents stand aside, or else stand in.
-            var ofResidents =
-                all.Where(club => clubs.PeopleOf(club.Id).Count == 0).OrderBy(club => (clubs.SizeOf(club.Id), luck.Next())).ToList();
+            var haveResidents = clubs.OfResidents().Select(club => club.Id).ToHashSet();
+            var ofResidents = all.Where(club => haveResidents.Contains(club.Id) && clubs.PeopleOf(club.Id).Count == 0)
+                .OrderBy(club => (clubs.SizeOf(club.Id), luck.Next())).ToList();
             if (ofResidents.Find(line.Contains) is { } odd) line.Remove(odd);
             // People are in all clubs. Without the lot, one of the best would wait, day after day.
             else if (ofResidents.Count == 0) line.RemoveAt(luck.Next(line.Count));
@@ -151,7 +152,8 @@ public sealed class ClashSeasons(
         }
     }
 
-    private bool Qualifies(Club club) => clubs.SizeOf(club.Id) >= rules.FewestMembers && QualifyingWinsOf(club) >= rules.FewestWins;
+    private bool Qualifies(Club club) => clubs.SizeOf(club.Id) >= rules.FewestMembers
+        && (battles.WinsOf(club.Id) >= rules.FewestWins || QualifyingWinsOf(club) >= rules.FewestWins);
 
     private void Settle(Battle battle)
     {
