@@ -11,7 +11,7 @@ public sealed class CodeGames(
     Places places, Sessions sessions, ServerClock clock, Random luck)
     : Feature, ICustomCodeGameServiceHandler<Session>
 {
-    private const int LowestCode = 100_000, BeyondCodes = 1_000_000, MostTries = 10;
+    private const int LowestCode = 100_000, BeyondCodes = 1_000_000, MostTries = 10, TurnsAtOnce = 4;
     private const string WrongCode = "game code";
 
     /// <summary>A guest who hasn't accepted by then makes room for the next who has the code, unless he is the host's friend.</summary>
@@ -22,17 +22,17 @@ public sealed class CodeGames(
     /// <summary>Less than a game takes.</summary>
     private static readonly TimeSpan Turn = TimeSpan.FromMinutes(2);
 
-    /// <summary>By code, when its guest has come.</summary>
-    private readonly Dictionary<int, DateTime> joinedAt = [];
+    /// <summary>By code, when its guest has come, and whose turn he has taken.</summary>
+    private readonly Remembered<int, (DateTime At, (string, string) Turn)> joined = new(db);
 
     /// <summary>By code. Somebody was faster, or the host has changed his mind: whoever types it now hasn't guessed.</summary>
     private readonly Burdens<int> ended = new(clock, db);
 
     /// <summary>
     /// A code may be told to many, and one of them with ever new accounts would end each game of this host, or keep its seat. So strangers of one
-    /// origin have two turns, and the next when the first is over.
+    /// origin have a few turns at once, and the next when the first is over. Two who can't agree on the stake need some, too.
     /// </summary>
-    private readonly Burdens<(string Host, string Origin)> turns = new(clock, db);
+    private readonly Burdens<(string Host, string Whose)> turns = new(clock, db);
 
     public override string[] Schema =>
     [
@@ -102,14 +102,16 @@ public sealed class CodeGames(
             return new() { Result = JoinGameResult.INVALID_CODE };
         }
         bool isFree = game.Guest is null || (game.Guest != caller.UserId && !friendships.AreFriends(game.Host, game.Guest)
-            && clock.Now - joinedAt.GetValueOrDefault(game.Code) > LongestThought);
-        bool hasTurn = !isStranger || turns.Of(TurnsOf(caller.UserId, game)) <= Turn;
+            && clock.Now - joined.Of(game.Code).At > LongestThought);
+        // Nobody uses up those of strangers who needs none himself.
+        var turn = (game.Host, (isStranger ? places.OriginOf(caller.UserId) : null) ?? caller.UserId);
+        bool hasTurn = !isStranger || turns.Of(turn) <= Turn * (TurnsAtOnce - 1);
         if (isFree && hasTurn && knocks.TryAt(game.Host, caller.UserId, Knock.CodeGame))
         {
             if (game.Guest is { } idle) SendAway(idle, game);
             Quit(caller.UserId);
-            turns.Add(TurnsOf(caller.UserId, game), Turn);
-            joinedAt[game.Code] = clock.Now;
+            turns.Add(turn, Turn);
+            joined[game.Code] = (clock.Now, turn);
             db.Run($"UPDATE code_games SET guest = {caller.UserId} WHERE code = {game.Code}");
             sessions.Of(game.Host).PushOpponentChanged(new() { OpponentUserRep = accounts.RepOf(caller.UserId) });
         }
@@ -162,7 +164,7 @@ public sealed class CodeGames(
 
     private void Delete(CodeGame game)
     {
-        joinedAt.Remove(game.Code);
+        joined.Remove(game.Code);
         ended.Add(game.Code, Remembered);
         db.Run($"DELETE FROM code_games WHERE code = {game.Code}");
     }
@@ -184,13 +186,12 @@ public sealed class CodeGames(
             return;
         }
         // Whoever only looks at the stake has hardly had his turn.
-        var unused = Turn * (1 - ((clock.Now - joinedAt.GetValueOrDefault(game.Code)) / LongestThought));
-        if (unused > TimeSpan.Zero) turns.Add(TurnsOf(userId, game), -unused);
+        var (joinedAt, turn) = joined.Of(game.Code);
+        var unused = Turn * (1 - ((clock.Now - joinedAt) / LongestThought));
+        if (unused > TimeSpan.Zero) turns.Add(turn, -unused);
         db.Run($"UPDATE code_games SET guest = NULL WHERE code = {game.Code}");
         sessions.Of(game.Host).PushOpponentChanged(new());
     }
-
-    private (string Host, string Origin) TurnsOf(string guest, CodeGame game) => (game.Host, places.OriginOf(guest) ?? guest);
 
     private sealed record CodeGame(int Code, string Host, string? Guest, string RoomId);
 }
