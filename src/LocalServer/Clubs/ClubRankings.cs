@@ -103,7 +103,7 @@ public sealed class ClubRankings(
         // A clock that was put back leads through the same week again.
         var weeks = paid.Of(Shelf.House).Weeks;
         if (weeks.Contains(week.From)) return;
-        bool hasPaid = false;
+        HashSet<string> winners = [];
         foreach (var (place, (clubId, coins)) in winnings.Standings(week).Take(Trophies.Length).Index())
         {
             clubs.GiveTrophy(clubId, Trophies[place]);
@@ -112,15 +112,15 @@ public sealed class ClubRankings(
             {
                 Rank = place + 1, Score = coins, EarnedClubTrophy = Trophies[place],
             };
-            foreach (string userId in clubs.OwedBy(clubId, winnings.ByMember(clubId, week), helpers => winnings.ClubsHelpedBy(helpers, week)))
+            foreach (string userId in clubs.OwedBy(clubId, winnings.ByMember(clubId, week), winners.Contains))
             {
-                hasPaid = true;
+                winners.Add(userId);
                 notifications.Leave(
                     userId, PersistentNotificationType.WeeklyClubLeaderboardRank, news, new Prize { Coins = rules.WeeklyCoins[place] },
                     CoinChangeReason.LEADERBOARD_BONUS, tellsOf: week.Until);
             }
         }
-        if (hasPaid) paid.Put(Shelf.House, new Paid { Weeks = [week.From, .. weeks.Take(WeeksKept)] });
+        if (winners.Count > 0) paid.Put(Shelf.House, new Paid { Weeks = [week.From, .. weeks.Take(WeeksKept)] });
         winnings.ForgetBefore(Days.MonthOf(week.From).From);
     }
 

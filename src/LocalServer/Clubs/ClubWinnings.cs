@@ -1,5 +1,3 @@
-using System.Text.Json;
-
 namespace LocalServer;
 
 /// <summary>From a midnight up to another.</summary>
@@ -76,13 +74,6 @@ public sealed class ClubWinnings(
     public Dictionary<string, long> ByMember(string clubId, Days days) => db.All<(string, long)>($"""
         SELECT user, sum(coins) FROM club_winnings WHERE club = {clubId} AND day >= {days.From} AND day < {days.Until} GROUP BY user
         """).ToDictionary();
-
-    /// <summary>By each of these people, the clubs for which he has won anything, the most first.</summary>
-    public ILookup<string, string> ClubsHelpedBy(List<string> userIds, Days days) => db.All<(string UserId, string ClubId)>($"""
-        SELECT user, club FROM club_winnings
-        WHERE user IN (SELECT value FROM json_each({JsonSerializer.Serialize(userIds)})) AND day >= {days.From} AND day < {days.Until}
-        GROUP BY user, club ORDER BY sum(coins) DESC, club
-        """).ToLookup(static help => help.UserId, static help => help.ClubId);
 
     /// <summary>Of a club that closes. Only among a week's best it keeps its place: elsewhere others move up.</summary>
     public void Close(string clubId)

@@ -98,8 +98,8 @@ public sealed class Clubs(Database db, ClubRules rules, Places places, Friendshi
     /// <summary>The oldest first.</summary>
     public List<Club> All() => db.All<Club>($"SELECT * FROM clubs WHERE id IN (SELECT club FROM club_members) ORDER BY rowid");
 
-    /// <summary>The ids of all, also of those that are <see cref="Close">closed</see>.</summary>
-    public List<string> Debtors() => db.All<string>($"SELECT id FROM clubs ORDER BY rowid");
+    /// <summary>The ids of all, also of those that are <see cref="Close">closed</see>. The best in the clash first.</summary>
+    public List<string> Debtors() => db.All<string>($"SELECT id FROM clubs ORDER BY clash_rank DESC, rowid");
 
     /// <summary>Those with a resident in them. Of these there are few, however many are founded.</summary>
     public List<Club> OfResidents() => db.All<Club>($"""
@@ -194,24 +194,19 @@ public sealed class Clubs(Database db, ClubRules rules, Places places, Friendshi
         db.All<string>($"SELECT user FROM club_members JOIN accounts ON id = user WHERE club = {clubId} AND NOT is_resident");
 
     /// <summary>
-    /// The people whom this club owes a prize for what they have done for it. Nobody has those of several clubs: his own pays if he has helped it, or
-    /// else that for which he has done most. So whoever was sent away in the last minute has his, too, wherever he was before or is let in then.
+    /// The people whom this club owes a prize for what they have done for it, wherever they are now: who was sent away in the last minute has his, too.
     /// Thousands may come for one game, and go: they stand behind those who have done more.
     /// </summary>
     /// <param name="help">How much each has done.</param>
-    /// <param name="helpedBy">By each of these people, the clubs for which he has done anything, that first for which it was most.</param>
-    public List<string> OwedBy<T>(string clubId, Dictionary<string, T> help, Func<List<string>, ILookup<string, string>> helpedBy)
-    {
-        var helpers = db.All<(string Id, string? ClubId)>($"""
-            SELECT accounts.id, club
+    /// <param name="hasHis">Whether another club has given it to him: nobody has those of several.</param>
+    public List<string> OwedBy<T>(string clubId, Dictionary<string, T> help, Predicate<string> hasHis) =>
+    [
+        .. db.All<string>($"""
+            SELECT accounts.id
             FROM json_each({JsonSerializer.Serialize(help)}) AS help JOIN accounts ON accounts.id = help.key LEFT JOIN club_members ON user = help.key
             WHERE NOT is_resident ORDER BY club IS {clubId} DESC, help.value DESC
-            """);
-        var clubsOf = helpedBy(helpers.FindAll(one => one.ClubId != clubId).ConvertAll(static one => one.Id));
-        bool IsOwed((string Id, string? ClubId) one) =>
-            one.ClubId == clubId || (clubsOf[one.Id].FirstOrDefault() == clubId && !clubsOf[one.Id].Contains(one.ClubId));
-        return [.. helpers.Where(IsOwed).Take(2 * rules.MostMembers).Select(static one => one.Id)];
-    }
+            """).Where(userId => !hasHis(userId)).Take(2 * rules.MostMembers),
+    ];
 
     public List<Account> ResidentsOf(string clubId) =>
         db.All<Account>($"SELECT accounts.* FROM club_members JOIN accounts ON id = user WHERE club = {clubId} AND is_resident");

@@ -197,28 +197,26 @@ public sealed class ClashTests
 
     /// <summary>An officer once took a month's cup from whom he liked, eight seconds before midnight; and later still from who had changed clubs.</summary>
     [Theory]
-    [InlineData("stays", "Lemon Grove")]
-    [InlineData("is removed", "Lemon Grove")]
-    [InlineData("is removed and let in elsewhere", "Lemon Grove")]
-    [InlineData("has done a little elsewhere and is removed", "Lemon Grove")]
-    [InlineData("has done a little elsewhere, is removed and let in by a third", "Lemon Grove")]
-    [InlineData("has done more elsewhere and is removed", "Tavla Kahvesi")]
-    [InlineData("goes elsewhere and does a little there", "Tavla Kahvesi")]
-    public void Whoever_has_scored_has_one_prize_wherever_he_is_by_the_end(string what, string payer)
+    [InlineData("stays")]
+    [InlineData("is removed")]
+    [InlineData("is removed and let in elsewhere")]
+    [InlineData("has done a little elsewhere and is removed")]
+    [InlineData("has done a little elsewhere, is removed and let in by a third")]
+    [InlineData("goes elsewhere and does a little there")]
+    public void Whoever_has_scored_has_one_prize_wherever_he_is_by_the_end(string what)
     {
         using var server = new TestServer(staging: true);
         string club = server.ClubNamed("Lemon Grove"), other = server.ClubNamed("Tavla Kahvesi");
         var officer = server.NewMember(club, ClubMemberRank.Officer_InvitesExpels);
         var player = server.NewPlayer(level: 12);
-        if (what.Contains("has done")) Score(other, what.Contains("more") ? 400 : 5);
+        if (what.Contains("has done")) Score(other, 5);
         Score(club, 300);
         if (what.Contains("removed")) officer.Send(new KickMemberReq { UserIdToKick = player.Id });
         if (what.Contains("let in")) server.Admit(what.Contains("third") ? server.ClubNamed("Dolphin Bay") : other, player.Id);
         if (what.Contains("goes")) Score(other, 5, stays: true);
 
         server.Skip(UntilEvening);
-        var result = Records.Read<PnData_ClashBattleEnded>(Assert.Single(Waiting(player, ClashBattleEnded)).Data!);
-        Assert.Equal(payer, result.YourClubInfo!.ClubName);
+        Assert.NotNull(Assert.Single(Waiting(player, ClashBattleEnded)).ClaimableReward);
         server.Skip(TimeSpan.FromDays(31));
         Assert.Single(Waiting(player, ClashSeasonEnded));
         Assert.Empty(Waiting(player, ClashBattleFound));

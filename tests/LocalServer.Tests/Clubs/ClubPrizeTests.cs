@@ -63,17 +63,21 @@ public sealed class ClubPrizeTests
     }
 
     /// <summary>Each club has a turn of its own, and calls go between.</summary>
-    [Fact]
-    public void Who_leaves_his_club_as_soon_as_it_has_paid_has_no_second_prize_for_the_season()
+    [Theory]
+    [InlineData(ClashBattleEnded)]
+    [InlineData(ClashSeasonEnded)]
+    public void Who_leaves_his_club_as_soon_as_it_has_paid_has_no_second_prize(PersistentNotificationType prize)
     {
         using var server = new TestServer();
-        var (first, last) = (server.Get<Clubs>().All()[0].Id, server.Get<Clubs>().All()[^1].Id);
         var player = server.NewPlayer(level: 80);
-        server.Admit(first, player.Id);
-        server.Skip(Days.MonthOf(server.Now).Until.AddHours(-12) - server.Now);
+        var end = prize == ClashBattleEnded ? server.Now.Date.AddDays(1).AddHours(22) : Days.MonthOf(server.Now).Until;
+        server.Skip(end.AddHours(-12) - server.Now);
+        var running = server.Get<Battles>().Running();
+        server.Admit(running[0].Club1.Id!, player.Id);
         server.Do<Battles>(battles =>
         {
-            foreach (var (club, points) in new[] { (first, 5), (last, 500) }) battles.Score(battles.Running()[0], club, player.Id, points, server.Now);
+            battles.Score(running[0], running[0].Club1.Id!, player.Id, 50_000, server.Now);
+            battles.Score(running[^1], running[^1].Club1.Id!, player.Id, 500_000, server.Now);
         });
         server.Skip(TimeSpan.FromHours(11));
         server.Clock.Now += TimeSpan.FromHours(1);
@@ -82,7 +86,36 @@ public sealed class ClubPrizeTests
         server.Skip(TimeSpan.FromHours(1));
         Assert.Equal(1, Prizes());
 
-        int Prizes() => server.Get<Notifications>().Of(player.Id).Count(waiting => waiting.Type == ClashSeasonEnded);
+        int Prizes() => server.Get<Notifications>().Of(player.Id).Count(waiting => waiting.Type == prize && waiting.ClaimableReward is not null);
+    }
+
+    /// <summary>Whoever followed a leader who closed the best club and founded another lost his prize with the first game there.</summary>
+    [Theory]
+    [InlineData(WeeklyClubLeaderboardRank)]
+    [InlineData(ClashSeasonEnded)]
+    public void Who_goes_on_playing_for_another_club_keeps_the_prize_of_the_best(PersistentNotificationType prize)
+    {
+        using var server = new TestServer();
+        var (leader, player) = (server.NewPlayer(level: 12, coins: 50_000), server.NewPlayer(level: 12));
+        var end = prize == ClashSeasonEnded ? Days.MonthOf(server.Now).Until : Days.WeekOf(server.Now.AddDays(2)).Until;
+        server.Skip(end.AddHours(-12) - server.Now);
+        string best = server.FoundClub(leader.Id, "Sunny Dice");
+        server.ChangeClub(best, before => before with { ClashRank = 9 });
+        Help(best, 5_000_000);
+        leader.Call<DisbandClubRes>(new DisbandClubReq());
+        string next = server.FoundClub(leader.Id, "Sunny Dice");
+        server.Admit(next, player.Id);
+        Help(next, 5);
+        server.Skip(TimeSpan.FromHours(13));
+
+        var own = Assert.Single(server.Get<Notifications>().Of(player.Id), waiting => waiting.Type == prize);
+        Assert.Equal(prize == ClashSeasonEnded, own.ClaimableReward!.Trophy is not null);
+
+        void Help(string clubId, int share)
+        {
+            server.Do<ClubWinnings>(winnings => winnings.Add(clubId, player.Id, server.Now, share));
+            server.Do<Battles>(battles => battles.Score(battles.Running()[0], clubId, player.Id, share, server.Now));
+        }
     }
 
     [Fact]
@@ -112,7 +145,7 @@ public sealed class ClubPrizeTests
         Assert.Equal(AddUserStatus.FAIL_CLUB_NO_LONGER_EXISTS, member.Call<JoinClubRes>(new JoinClubReq { ClubId = best }).Status);
 
         server.Restart(after: TimeSpan.FromDays(45));
-        Assert.Equal(server.Get<Clubs>().All().ConvertAll(club => club.Id), server.Get<Clubs>().Debtors());
+        Assert.Equal(server.Get<Clubs>().All().Count, server.Get<Clubs>().Debtors().Count);
 
         void Close()
         {

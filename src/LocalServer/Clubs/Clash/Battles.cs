@@ -1,4 +1,3 @@
-using System.Text.Json;
 using DataMainServer;
 using DataMainServer.ClubClashService;
 using DataMainServer.ClubService;
@@ -112,12 +111,10 @@ public sealed class Battles(Database db, Accounts accounts, Renown renown, Feeds
         $"SELECT user, sum(points) FROM clash_scores WHERE club = {clubId} AND day >= {days.From} AND day < {days.Until} GROUP BY user")
         .ToDictionary();
 
-    /// <summary>By each of these people, the clubs for which he has scored, the most first.</summary>
-    public ILookup<string, string> ClubsHelpedBy(List<string> userIds, Days days) => db.All<(string UserId, string ClubId)>($"""
-        SELECT user, club FROM clash_scores
-        WHERE user IN (SELECT value FROM json_each({JsonSerializer.Serialize(userIds)})) AND day >= {days.From} AND day < {days.Until}
-        GROUP BY user, club ORDER BY sum(points) DESC, club
-        """).ToLookup(static help => help.UserId, static help => help.ClubId);
+    /// <summary>For another club whose battle of that day is over. Each has a turn of its own, and he may change clubs between.</summary>
+    public bool HasWonBeside(string clubId, string userId, DateTime day) =>
+        db.All<string>($"SELECT DISTINCT club FROM clash_scores WHERE user = {userId} AND day = {day} AND club <> {clubId}")
+            .Exists(other => ResultsOf(other, day).Exists(static result => result.SelfClubScore > result.OpponentClubScore));
 
     public bool HasAnyPersonScored(Days days) => db.Any(
         $"SELECT 1 FROM clash_scores JOIN accounts ON id = user WHERE NOT is_resident AND day >= {days.From} AND day < {days.Until}");

@@ -55,7 +55,8 @@ public sealed class ClashSeasons(
     {
         if (due != due.Date)
         {
-            foreach (var battle in battles.Running()) errands.At(due, new Share(battle.Id));
+            // The best clubs were paired last, and give the most.
+            foreach (var battle in Enumerable.Reverse(battles.Running())) errands.At(due, new Share(battle.Id));
             errands.At(due == rules.EveningOf(due) ? rules.EndOfBattle(due) : due.Date.AddDays(1), errand);
             return;
         }
@@ -99,10 +100,10 @@ public sealed class ClashSeasons(
         var prize = rules.SeasonReward(NumberOf(season.From), division);
         clubs.Store(club with { ClashRank = ClashRanks.Lowest });
         views.TellMembers(club.Id);
-        foreach (string userId in ScorersOf(club, season))
+        foreach (string userId in clubs.OwedBy(club.Id, battles.PointsFor(club.Id, season), hasHis: static _ => false))
         {
             Tell(userId, ClashSeasonEnded, news, "SEASON_OVER", prize, CoinChangeReason.CLUB_CLASH_SEASON);
-            // Who changes clubs now would else have another one's, too, whose turn is yet to come.
+            // Else he would have another one's, too, whose turn is yet to come.
             battles.ForgetPointsOf(userId, season);
         }
     }
@@ -179,7 +180,10 @@ public sealed class ClashSeasons(
             var prize = own > rival ? rules.BattleRewards[(int)ClashRanks.DivisionOf(club.ClashRank)] : null;
             string outcome = own > rival ? "BATTLE_WON" : own < rival ? "BATTLE_LOST" : "BATTLE_DRAW";
             clubs.PeopleOf(club.Id).ForEach(WithdrawFound);
-            foreach (string userId in ScorersOf(club, Days.Of(battle.Day)))
+            var scorers = clubs.OwedBy(
+                club.Id, battles.PointsFor(club.Id, Days.Of(battle.Day)),
+                userId => prize is not null && battles.HasWonBeside(club.Id, userId, battle.Day));
+            foreach (string userId in scorers)
             {
                 news.OpponentClubInfo = RivalFor(userId, battle, club);
                 Tell(userId, ClashBattleEnded, news, outcome, prize, CoinChangeReason.CLUB_CLASH_BATTLE);
@@ -198,9 +202,6 @@ public sealed class ClashSeasons(
             club.Shields > 0 ? club with { Shields = club.Shields - 1 } : club with { ClashRank = club.ClashRank - 1 },
         _ => club,
     };
-
-    private List<string> ScorersOf(Club club, Days days) =>
-        clubs.OwedBy(club.Id, battles.PointsFor(club.Id, days), helpers => battles.ClubsHelpedBy(helpers, days));
 
     /// <param name="outcome">Names the words in which one who is away is told.</param>
     private void Tell(string userId, PersistentNotificationType type, TBase news, string outcome, Prize? prize, CoinChangeReason reason)
