@@ -70,7 +70,7 @@ internal sealed class Crowd(int mostOfOnePlace, int mostInAll)
         {
             if (!parties.TryGetValue(place, out var party)) parties[place] = party = new Party { Room = mostOfOnePlace };
             party.Guests.AddLast(guest.Seat);
-            (guest.Line, guest.Answers) = (party.Line, party.Answers);
+            (guest.Line, guest.LongBodies, guest.Answers) = (party.Line, party.LongBodies, party.Answers);
             count++;
             if (party.Guests.Count > party.Room) party.Room = mostOfOnePlace + party.Count(players: true);
             if (party.Guests.Count > party.Room) gone = party.LeastMissed(amongPlayers: false);
@@ -173,6 +173,9 @@ internal sealed class Crowd(int mostOfOnePlace, int mostInAll)
         /// <summary>For those of its place who haven't signed in.</summary>
         public SlowWork Line { get; internal set; } = null!;
 
+        /// <summary>For the long bodies that come from its place without an account.</summary>
+        public SlowWork LongBodies { get; internal set; } = null!;
+
         /// <summary>For all of its place.</summary>
         public AnswerLine Answers { get; internal set; } = null!;
 
@@ -248,6 +251,8 @@ internal sealed class Crowd(int mostOfOnePlace, int mostInAll)
         public int Room { get; set; }
 
         public SlowWork Line { get; } = new(mostAtOnce: 1, turnOfFirst: 3);
+
+        public SlowWork LongBodies { get; } = new(mostAtOnce: 2);
 
         public AnswerLine Answers { get; } = new();
 
