@@ -127,11 +127,22 @@ internal sealed class Crowd(int mostOfOnePlace, int mostInAll)
 
     /// <summary>
     /// Newcomers of a hundred places take nothing from those who have really played, and these leave them half. Of newcomers all of a place count as
-    /// one, of the others each account, wherever its lines come from.
+    /// one, of the others each account, wherever its lines come from. Everybody waits for this choice, and it may be made hundreds of times a second.
     /// </summary>
-    private Guest SlowestHolder() => SlowestOf(parties.Values.SelectMany(party => party.Guests).Where(guest => guest.Bytes > 0)
-        .GroupBy(guest => guest.IsOfRegular).MaxBy(Sum)!
-        .GroupBy(guest => guest.IsOfRegular ? guest.Payer : guest.Place).MaxBy(Sum)!);
+    private Guest SlowestHolder()
+    {
+        long ofNewcomers = 0, most = 0;
+        Party? largest = null;
+        foreach (var party in parties.Values)
+        {
+            long held = party.CountBytesOfNewcomers();
+            ofNewcomers += held;
+            if (held > most) (most, largest) = (held, party);
+        }
+        if (2 * ofNewcomers >= bytes) return SlowestOf(largest!.Guests.Where(guest => !guest.IsOfRegular));
+        var regulars = parties.Values.SelectMany(party => party.Guests).Where(guest => guest.Bytes > 0 && guest.IsOfRegular);
+        return SlowestOf(regulars.GroupBy(guest => guest.Payer).MaxBy(Sum)!);
+    }
 
     private static long Sum(IEnumerable<Guest> lines) => lines.Sum(guest => guest.Bytes);
 
@@ -280,6 +291,14 @@ internal sealed class Crowd(int mostOfOnePlace, int mostInAll)
 
         /// <summary>Of whoever holds most. All who haven't really played count as one: accounts cost nothing.</summary>
         public Guest SlowestHolder() => SlowestOf(Guests.GroupBy(guest => guest.IsOfRegular ? guest.Payer : null).MaxBy(Sum)!);
+
+        public long CountBytesOfNewcomers()
+        {
+            long sum = 0;
+            foreach (var guest in Guests)
+                if (guest.Bytes > 0 && !guest.IsOfRegular) sum += guest.Bytes;
+            return sum;
+        }
 
         public int Count(bool players) => Guests.Count(guest => guest.IsPlayer == players);
 
