@@ -1,4 +1,3 @@
-using System.Buffers.Binary;
 using System.Security.Cryptography;
 using System.Text;
 using DataMainServer.User;
@@ -49,7 +48,7 @@ public sealed class Photos(
     {
         if (rules.UploadsBarredUntil.TryGetValue(caller.UserId, out var until) && until > clock.Now)
             return new() { Result = SetPictureDataResult.ADMIN_BLOCKED, BlockedUntilUTC = until.Ticks };
-        if (request.PictureDataJpg is not { Length: <= MostBytes } jpeg || SizeOf(jpeg) != (Side, Side))
+        if (request.PictureDataJpg is not { Length: <= MostBytes } jpeg || Jpeg.SizeOf(jpeg) != (Side, Side))
             throw new Refusal($"A photo must be a JPEG of {Side} × {Side}, of {MostBytes} bytes at most");
 
         if (quotas.AreUsedUp(Scarce.UploadedByte, caller.Place, Uploads.BytesOf(jpeg), caller.UserId))
@@ -62,24 +61,5 @@ public sealed class Photos(
         uploads.KeepPhoto(caller, name, jpeg);
         accounts.Change(caller.UserId, account => account with { PictureUrl = address });
         return new() { Result = SetPictureDataResult.SUCCESS, UserPictureURL = address };
-    }
-
-    /// <summary>
-    /// As the header of its frame says; null for what is no whole JPEG. Readers pass over fill bytes, stray ones and parts without a length:
-    /// no photo of the game has any, and whoever reads them otherwise would see another picture.
-    /// </summary>
-    private static (int Width, int Height)? SizeOf(ReadOnlySpan<byte> file)
-    {
-        if (file is not [0xFF, 0xD8, .. var rest, 0xFF, 0xD9]) return null;
-        while (rest is [0xFF, var marker, _, _, _, _, _, _, _, ..])
-        {
-            // Baseline, extended or progressive: its length, the precision, then height and width.
-            if (marker is 0xC0 or 0xC1 or 0xC2)
-                return (BinaryPrimitives.ReadUInt16BigEndian(rest[7..]), BinaryPrimitives.ReadUInt16BigEndian(rest[5..]));
-            // Tables, notes of programs, and comments.
-            if (marker is not (0xC4 or 0xDB or 0xDD or (>= 0xE0 and <= 0xEF) or 0xFE)) return null;
-            rest = rest[Math.Min(rest.Length, 2 + BinaryPrimitives.ReadUInt16BigEndian(rest[2..]))..];
-        }
-        return null;
     }
 }

@@ -10,7 +10,7 @@ namespace LocalServer;
 public sealed class TestNetwork(Database db, Addresses addresses, ServerClock clock, Random luck, Quotas quotas, Profiles profiles) : Feature
 {
     private const int LongestName = 40, LongestPassword = 128, FewestLetters = 12, MostPictureBytes = 200 * 1024, HashRounds = 210_000,
-        MostGuesses = 5, MostGuessesOfAll = 10, MostLogins = 20, MostUnused = 1000;
+        MostEntryBytes = 3 * MostPictureBytes / 2, MostGuesses = 5, MostGuessesOfAll = 10, MostLogins = 20, MostUnused = 1000;
 
     private static readonly TimeSpan Pause = TimeSpan.FromMinutes(10), GuessesCount = TimeSpan.FromDays(1);
 
@@ -31,7 +31,9 @@ public sealed class TestNetwork(Database db, Addresses addresses, ServerClock cl
     /// <summary>Secrets travel in the body: addresses end up in logs.</summary>
     public override void Serve(WebRoutes web)
     {
-        web.Post("/test-network/enter", call => Enter(Read(call.Body), call.Place));
+        web.Post(
+            "/test-network/enter", call => Enter(Read(call.Body), call.Place),
+            (_, length) => length <= MostEntryBytes ? WebAnswer.Continue : WebAnswer.Text("No login is so long.", 413));
         web.Post("/test-network/me", call => Me(Owner(call)));
         web.Post("/test-network/me/picture", call => PictureOf(Owner(call)));
         web.Post("/test-network/leave", call =>
@@ -83,7 +85,7 @@ public sealed class TestNetwork(Database db, Addresses addresses, ServerClock cl
     {
         if (entry.Name?.Trim() is not { Length: > 0 and <= LongestName } name || name.Any(char.IsControl)
             || entry.Password is not { Length: > 0 and <= LongestPassword } password
-            || entry.Picture is not (null or { Length: <= MostPictureBytes } and [0xFF, 0xD8, ..]))
+            || (entry.Picture is { } picture && (picture.Length > MostPictureBytes || Jpeg.SizeOf(picture) is null)))
         {
             throw new Refusal("Name, password or picture don't fit");
         }

@@ -28,7 +28,8 @@ public sealed class ClubDoors(
         var club = clubs.Find(request.InvitationRequest?.ClubId);
         var status = club is null ? RequestInviationStatus.FAIL_CLUB_DOES_NOT_EXISTS
             : clubs.MemberOf(caller.UserId)?.ClubId == club.Id ? RequestInviationStatus.FAIL_SENDER_ALREADY_IN_CLUB
-            : club.Entry != MemberAquireMethod.RequestInvitation ? RequestInviationStatus.FAIL_CLUB_DOESNT_ACCEPT_INVITATION_REQUESTS
+            : clubs.FoundBy(caller.UserId, club).Entry != MemberAquireMethod.RequestInvitation
+                ? RequestInviationStatus.FAIL_CLUB_DOESNT_ACCEPT_INVITATION_REQUESTS
             : clubs.Obstacle(club, accounts.Get(caller.UserId)) switch
             {
                 AddUserStatus.FAIL_TARGET_BLACKLISTED => RequestInviationStatus.FAIL_SENDER_BLACKLISTED,
@@ -102,7 +103,8 @@ public sealed class ClubDoors(
     {
         Status = clubs.Find(request.ClubId) is not { } club ? AddUserStatus.FAIL_CLUB_NO_LONGER_EXISTS
             : clubs.InvitationOf(club.Id, caller.UserId) is null ? AddUserStatus.FAIL_INVITE_DOESNT_EXIST
-            : club.Entry == MemberAquireMethod.Join || clubs.IsVouchedFor(club.Id, caller.UserId) ? membership.TryAdmit(club, caller.UserId)
+            : clubs.FoundBy(caller.UserId, club).Entry == MemberAquireMethod.Join || clubs.IsVouchedFor(club.Id, caller.UserId)
+                ? membership.TryAdmit(club, caller.UserId)
             : AddUserStatus.FAIL_INCORRECT_CLUB_MEMBER_ACQUIRE_METHOD,
     };
 

@@ -157,7 +157,7 @@ public sealed class ClubLife(
     private void Invite(string userId)
     {
         if (accounts.Find(userId) is not { Level: >= ClubRights.OpeningLevel } person) return;
-        if (clubs.MemberOf(userId) is not null || clubs.InvitationsOf(userId).Count > 0) return;
+        if (clubs.MemberOf(userId) is not null || clubs.InvitationsOf(userId).Exists(invited => residents.IsResident(invited.InviterId))) return;
         if (courted.Find(userId)?.At.AddDays(1) > clock.Now) return;
         var hosts = clubs.OfResidents().Where(club => clubs.IsOfTown(club.Id) && Suits(club, person) && clubs.SizeOf(club.Id) >= Quorum)
             .SelectMany(club => clubs.MembersOf(club.Id))

@@ -11,6 +11,7 @@ public sealed class ClubMembership(
     Database db,
     Clubs clubs,
     ClubRules rules,
+    ClubWinnings winnings,
     ClubViews views,
     ClubChatLog chat,
     Shelf<ClubMembership.FirstClub> firstClubs,
@@ -23,6 +24,8 @@ public sealed class ClubMembership(
 {
     /// <summary>A leader can't leave, so whoever doesn't want to be one must have time to go before he is made one again.</summary>
     private static readonly TimeSpan TimeToGo = TimeSpan.FromMinutes(5), UntilOwn = TimeSpan.FromDays(1);
+
+    private static readonly TimeSpan UntilForgotten = TimeSpan.FromDays(30);
 
     private readonly Burdens<string> madeLeader = new(clock, db), passedOn = new(clock, db);
 
@@ -38,7 +41,8 @@ public sealed class ClubMembership(
         if (clubs.Find(request.ClubId) is not { } club) return new() { Status = AddUserStatus.FAIL_CLUB_NO_LONGER_EXISTS };
         if (!clubs.IsVouchedFor(club.Id, caller.UserId))
         {
-            if (club.Entry != MemberAquireMethod.Join) return new() { Status = AddUserStatus.FAIL_INCORRECT_CLUB_MEMBER_ACQUIRE_METHOD };
+            if (clubs.FoundBy(caller.UserId, club).Entry != MemberAquireMethod.Join)
+                return new() { Status = AddUserStatus.FAIL_INCORRECT_CLUB_MEMBER_ACQUIRE_METHOD };
             // Where there is no seat for him, nobody is disturbed.
             if (clubs.Obstacle(club, accounts.Get(caller.UserId)) != AddUserStatus.FAIL_CLUB_FULL
                 && !knocks.TryAt(club.Id, caller.UserId, Knock.Club))
@@ -141,13 +145,17 @@ public sealed class ClubMembership(
     {
         var members = clubs.MembersOf(clubId);
         List<string> waiting = [.. clubs.RequestsTo(clubId).Union(clubs.InvitationsBy(clubId).Select(invited => invited.UserId))];
-        db.Run($"DELETE FROM clubs WHERE id = {clubId}");
+        winnings.Close(clubId);
+        clubs.Close(clubId);
         members.ForEach(member => views.TellHeIsOut(member.UserId));
         waiting.ForEach(views.TellOutsider);
         members.ForEach(member => Left?.Invoke(member));
     }
 
-    /// <summary>No line tells of it, since it would go with the account. His place as leader goes to the person who came first.</summary>
+    /// <summary>
+    /// No line tells of it, since it would go with the account. His place as leader goes to the person who came first, of those who still come: nobody
+    /// could take it from one who doesn't.
+    /// </summary>
     public override void Forget(string userId)
     {
         var blockedBy = db.All<string>($"DELETE FROM club_blacklist WHERE user = {userId} RETURNING club");
@@ -162,7 +170,7 @@ public sealed class ClubMembership(
         if (member is null) return;
 
         var others = clubs.MembersOf(member.ClubId).Where(other => other != member);
-        if (others.MinBy(other => accounts.Get(other.UserId).IsResident) is not { } heir || IsLastPerson(member))
+        if (others.MinBy(other => Remoteness(accounts.Get(other.UserId))) is not { } heir || IsLastPerson(member))
         {
             Dissolve(member.ClubId);
             return;
@@ -176,6 +184,8 @@ public sealed class ClubMembership(
         MakeLeader(heir);
         views.TellMembers(member.ClubId, heir.UserId);
         chat.Note(member.ClubId, MessageType.TRANSFER_LEADERSHIP_TARGET, heir.UserId);
+
+        int Remoteness(Account account) => account.IsResident ? 2 : account.LastSeenAt < clock.Now - UntilForgotten ? 1 : 0;
     }
 
     /// <summary>What a club says of itself is read as its leader's words, so he begins without those of the former one.</summary>

@@ -83,12 +83,18 @@ public sealed class ClubRankings(
             ClubLeaderboardId.WEEKLY_COINS_LAST_WEEK => clock.Now.AddDays(-7),
             _ => throw new Refusal("There is no such ranking"),
         });
-        var lines = winnings.RecentStandings(week).Join(clubs.All(), line => line.ClubId, club => club.Id, (line, club) => (Club: club, line.Coins)).ToList();
-        if (asked is not null && !lines.Exists(line => line.Club.Id == asked.Id)) lines.Add((asked, 0));
+        var standings = winnings.RecentStandings(week);
+        // One that is closed isn't shown, but has the prize of its place.
+        var lines = standings.Index()
+            .Join(clubs.All(), line => line.Item.ClubId, club => club.Id, (line, club) => (Club: club, line.Item.Coins, Place: line.Index + 1)).ToList();
+        if (asked is not null && !lines.Exists(line => line.Club.Id == asked.Id)) lines.Add((asked, 0, standings.Count + 1));
         return
         [
             .. lines.Where(line => country is null || country.Equals(line.Club.Country, StringComparison.OrdinalIgnoreCase))
-                .Select((line, index) => new LeaderboardItem { BasicClubInfo = line.Club.ToInfo(), Score = line.Coins, Rank = index + 1 }),
+                .Select((line, index) => new LeaderboardItem
+                {
+                    BasicClubInfo = line.Club.ToInfo(), Score = line.Coins, Rank = country is null ? line.Place : index + 1,
+                }),
         ];
     }
 
@@ -97,7 +103,7 @@ public sealed class ClubRankings(
         // A clock that was put back leads through the same week again.
         var weeks = paid.Of(Shelf.House).Weeks;
         if (weeks.Contains(week.From)) return;
-        bool hasPaid = false;
+        HashSet<string> winners = [];
         foreach (var (place, (clubId, coins)) in winnings.Standings(week).Take(Trophies.Length).Index())
         {
             clubs.GiveTrophy(clubId, Trophies[place]);
@@ -106,15 +112,15 @@ public sealed class ClubRankings(
             {
                 Rank = place + 1, Score = coins, EarnedClubTrophy = Trophies[place],
             };
-            foreach (string userId in clubs.OwedBy(clubId, winnings.ByMember(clubId, week), id => winnings.HasWonBeside(clubId, id, week)))
+            foreach (string userId in clubs.OwedBy(clubId, winnings.ByMember(clubId, week), winners.Contains))
             {
-                hasPaid = true;
+                winners.Add(userId);
                 notifications.Leave(
                     userId, PersistentNotificationType.WeeklyClubLeaderboardRank, news, new Prize { Coins = rules.WeeklyCoins[place] },
                     CoinChangeReason.LEADERBOARD_BONUS, tellsOf: week.Until);
             }
         }
-        if (hasPaid) paid.Put(Shelf.House, new Paid { Weeks = [week.From, .. weeks.Take(WeeksKept)] });
+        if (winners.Count > 0) paid.Put(Shelf.House, new Paid { Weeks = [week.From, .. weeks.Take(WeeksKept)] });
         winnings.ForgetBefore(Days.MonthOf(week.From).From);
     }
 

@@ -26,10 +26,9 @@ public sealed class ClubSearch(
         var all = Look(Known(), player);
         var reader = renown.CircleOf(player.Id);
         var passing = Offered(all.Where(one => Passes(one, request, player)), reader);
-        var coins = winnings.RecentStandings(Days.WeekOf(clock.Now)).ToDictionary();
         var listed = request.FilterType switch
         {
-            FilterType.BY_RANKING => InOrder(one => coins.GetValueOrDefault(one.Club.Id)),
+            FilterType.BY_RANKING => InOrder(CoinsOfWeek()),
             FilterType.BY_MEMBER_COUNT => InOrder(one => one.Size),
             _ => Courting(all, player).Union(Recommended(passing, player)),
         };
@@ -37,6 +36,12 @@ public sealed class ClubSearch(
 
         IEnumerable<Candidate> InOrder(Func<Candidate, long> measure) =>
             request.OrderTypeAscending ? passing.OrderBy(measure) : passing.OrderByDescending(measure);
+
+        Func<Candidate, long> CoinsOfWeek()
+        {
+            var coins = winnings.RecentStandings(Days.WeekOf(clock.Now)).ToDictionary();
+            return one => coins.GetValueOrDefault(one.Club.Id);
+        }
     }
 
     /// <summary>
@@ -107,7 +112,11 @@ public sealed class ClubSearch(
     private List<Candidate> Look(IEnumerable<(Club Club, int Size, string PlainName, string Founder)> some, Account player)
     {
         var closed = clubs.ClosedTo(player.Id);
-        return [.. some.Select(one => new Candidate(one.Club, one.Size, clubs.Obstacle(one.Club, player, closed.Contains(one.Club.Id), one.Size)))];
+        return
+        [
+            .. some.Select(one => new Candidate(
+                clubs.FoundBy(player.Id, one.Club, one.Size), one.Size, clubs.Obstacle(one.Club, player, closed.Contains(one.Club.Id), one.Size))),
+        ];
     }
 
     private GetSearchClubsResItem ItemOf(Candidate one, Renown.Circle reader) => new()

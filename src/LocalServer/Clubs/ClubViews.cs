@@ -64,7 +64,8 @@ public sealed class ClubViews(
         var reader = renown.CircleOf(caller.UserId);
         var info = new FullClubInfoForOutsiders
         {
-            BasicClubInfo = introductions.Of(club, reader), LastWeekRank = place, LastWeekCoins = coins, TrophyList = clubs.TrophiesOf(club.Id),
+            BasicClubInfo = introductions.Of(isFellow ? club : clubs.FoundBy(caller.UserId, club), reader),
+            LastWeekRank = place, LastWeekCoins = coins, TrophyList = clubs.TrophiesOf(club.Id),
             ClashRank = club.ClashRank,
             MemberList = MembersOf(club, id => isFellow && !reader.IsBarredFrom(id) ? LastSeen(id) : DaySeen(id))
                 .ConvertAll(member => new ClubMemberWithUserRepAndClashPoints

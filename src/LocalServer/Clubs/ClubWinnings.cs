@@ -19,7 +19,7 @@ public readonly record struct Days(DateTime From, DateTime Until)
     }
 }
 
-/// <summary>The coins that members have won in matched games, day by day. They stay the club's when the member goes.</summary>
+/// <summary>The coins that members have won in matched games, day by day. They stay the club's when the member goes, also with his account.</summary>
 [StoredAs("ClubWinnings")]
 public sealed class ClubWinnings(
     Database db, Clubs clubs, Encounters encounters, Timers timers, ServerClock clock, ServerOptions options) : Feature
@@ -38,6 +38,7 @@ public sealed class ClubWinnings(
             user TEXT NOT NULL REFERENCES accounts ON DELETE CASCADE, coins INTEGER NOT NULL, PRIMARY KEY (club, day, user));
         CREATE INDEX club_winnings_by_day ON club_winnings (day);
         """,
+        "CREATE INDEX club_winnings_by_user ON club_winnings (user)",
     ];
 
     public override void GameFinished(FinishedGame game)
@@ -46,6 +47,15 @@ public sealed class ClubWinnings(
             && takings.Take(member.ClubId, game, game.CoinsWon) is > 0 and var coins)
             Add(member.ClubId, member.UserId, clock.Now, coins);
     }
+
+    /// <summary>This week's go on in the name of a resident from elsewhere: when the best member deleted his account, it cost all others their prize.</summary>
+    public override void Forget(string userId) => db.Run($"""
+        INSERT INTO club_winnings
+        SELECT club, day, (
+            SELECT id FROM accounts WHERE is_resident AND id NOT IN (SELECT user FROM club_members WHERE club = his.club) LIMIT 1), coins
+        FROM club_winnings AS his WHERE user = {userId} AND day >= {Days.WeekOf(clock.Now).From}
+        ON CONFLICT DO UPDATE SET coins = coins + excluded.coins
+        """);
 
     public void Add(string clubId, string userId, DateTime time, long coins) => db.Run($"""
         INSERT INTO club_winnings VALUES ({clubId}, {time.Date}, {userId}, {coins})
@@ -65,14 +75,20 @@ public sealed class ClubWinnings(
         SELECT user, sum(coins) FROM club_winnings WHERE club = {clubId} AND day >= {days.From} AND day < {days.Until} GROUP BY user
         """).ToDictionary();
 
-    public bool HasWonBeside(string clubId, string userId, Days days) => db.Any(
-        $"SELECT 1 FROM club_winnings WHERE user = {userId} AND club <> {clubId} AND day >= {days.From} AND day < {days.Until}");
+    /// <summary>Of a club that closes. Only among a week's best it keeps its place: elsewhere others move up.</summary>
+    public void Close(string clubId)
+    {
+        Days[] weeks = [Days.WeekOf(clock.Now), Days.WeekOf(clock.Now.AddDays(-7))];
+        if (!weeks.Any(week => Standings(week).Take(ClubRankings.Trophies.Length).Any(line => line.ClubId == clubId)))
+            db.Run($"DELETE FROM club_winnings WHERE club = {clubId}");
+    }
 
     public void ForgetBefore(DateTime day)
     {
         timers.Repeat(() => db.Run($"""
             DELETE FROM club_winnings WHERE rowid IN (SELECT rowid FROM club_winnings WHERE day < {day} LIMIT {ForgottenAtOnce})
             """) == ForgottenAtOnce);
+        timers.Repeat(clubs.ForgetClosed);
         recent.Clear();
     }
 }

@@ -26,7 +26,7 @@ public sealed class Clubs(Database db, ClubRules rules, Places places, Friendshi
     /// </summary>
     public const int LastSeats = 5;
 
-    private const int SeatsOfRegulars = 2;
+    private const int SeatsOfRegulars = 2, ForgottenAtOnce = 10;
 
     /// <summary>Whoever joined before keeps his seat, and nobody else of his place from one: last year's class would else leave none to this year's.</summary>
     private static readonly TimeSpan New = TimeSpan.FromDays(30);
@@ -75,11 +75,15 @@ public sealed class Clubs(Database db, ClubRules rules, Places places, Friendshi
     /// <summary>Names were compared by their letters' case alone. Of older clubs with the same key, all but one keep what they had.</summary>
     public override void Start()
     {
-        foreach (var (id, name, key) in db.All<(string Id, string Name, string Key)>($"SELECT id, name, name_key FROM clubs"))
+        foreach (var (id, name, key) in db.All<(string Id, string Name, string Key)>($"SELECT id, name, name_key FROM clubs WHERE name <> ''"))
             if (PlainKeyOf(name) is var plain && plain != key) db.Run($"UPDATE OR IGNORE clubs SET name_key = {plain} WHERE id = {id}");
     }
 
-    public Club? Find(string? clubId) => db.One<Club>($"SELECT * FROM clubs WHERE id = {clubId}");
+    public Club? Find(string? clubId) =>
+        db.One<Club>($"SELECT * FROM clubs WHERE id = {clubId} AND EXISTS (SELECT 1 FROM club_members WHERE club = {clubId})");
+
+    /// <summary>Also one that is <see cref="Close">closed</see>.</summary>
+    public Club? FindDebtor(string? clubId) => db.One<Club>($"SELECT * FROM clubs WHERE id = {clubId}");
 
     public Club Get(string clubId) => Find(clubId) ?? throw new Refusal("There is no such club");
 
@@ -92,7 +96,10 @@ public sealed class Clubs(Database db, ClubRules rules, Places places, Friendshi
     public Club? Of(string userId) => db.One<Club>($"SELECT clubs.* FROM club_members JOIN clubs ON id = club WHERE user = {userId}");
 
     /// <summary>The oldest first.</summary>
-    public List<Club> All() => db.All<Club>($"SELECT * FROM clubs ORDER BY rowid");
+    public List<Club> All() => db.All<Club>($"SELECT * FROM clubs WHERE id IN (SELECT club FROM club_members) ORDER BY rowid");
+
+    /// <summary>The ids of all, also of those that are <see cref="Close">closed</see>. The best in the clash first.</summary>
+    public List<string> Debtors() => db.All<string>($"SELECT id FROM clubs ORDER BY clash_rank DESC, rowid");
 
     /// <summary>Those with a resident in them. Of these there are few, however many are founded.</summary>
     public List<Club> OfResidents() => db.All<Club>($"""
@@ -137,14 +144,17 @@ public sealed class Clubs(Database db, ClubRules rules, Places places, Friendshi
     /// By club, only of people who have been here since then: the places from which they came into it, those first from which somebody came first.
     /// Clubs of residents, and those that have somebody from where no other club has anybody, are at home in themselves.
     /// </summary>
-    public List<(string ClubId, string Home)> HomesSince(DateTime then) => db.All<(string, string)>($"""
-        WITH homes AS MATERIALIZED (
-                SELECT club, iif(founded_from IS NULL, club, rtrim(ifnull(origin, user), {Places.WhoHavePlayed})) AS home, min(joined_at) AS since
-                FROM club_members JOIN clubs ON clubs.id = club JOIN accounts ON accounts.id = user
-                WHERE founded_from IS NULL OR (NOT is_resident AND last_seen_at > {then}) GROUP BY home, club),
-            alone AS MATERIALIZED (SELECT club FROM homes GROUP BY home HAVING count(*) = 1)
-        SELECT club, iif(club IN alone, club, home) FROM homes ORDER BY since
-        """);
+    public List<(string ClubId, string Home)> HomesSince(DateTime then)
+    {
+        List<(string ClubId, string Home)> pairs = [.. db.All<(string, string)>($"""
+            SELECT club, iif(founded_from IS NULL, club, rtrim(ifnull(origin, user), {Places.WhoHavePlayed}))
+            FROM club_members JOIN clubs ON clubs.id = club JOIN accounts ON accounts.id = user
+            WHERE founded_from IS NULL OR (NOT is_resident AND last_seen_at > {then}) ORDER BY joined_at
+            """).Distinct()];
+        // There may be as many as members, and SQLite would take longer to count them than to find them.
+        var alone = pairs.GroupBy(pair => pair.Home).Where(home => home.Count() == 1).Select(home => home.First().ClubId).ToHashSet();
+        return [.. pairs.Select(pair => alone.Contains(pair.ClubId) ? (pair.ClubId, pair.ClubId) : pair).Distinct()];
+    }
 
     /// <param name="origin">As the <see cref="Places"/> know it.</param>
     public void NoteFounding(string clubId, string? origin) => db.Run($"UPDATE clubs SET founded_from = {origin} WHERE id = {clubId}");
@@ -184,18 +194,19 @@ public sealed class Clubs(Database db, ClubRules rules, Places places, Friendshi
         db.All<string>($"SELECT user FROM club_members JOIN accounts ON id = user WHERE club = {clubId} AND NOT is_resident");
 
     /// <summary>
-    /// The people whom this club owes a prize for what they have done for it. Who was sent away in the last minute has his, too, but nobody has those
-    /// of several clubs; and thousands may come for one game, and go: they stand behind those who have done more.
+    /// The people whom this club owes a prize for what they have done for it, wherever they are now: who was sent away in the last minute has his, too.
+    /// Thousands may come for one game, and go: they stand behind those who have done more.
     /// </summary>
     /// <param name="help">How much each has done.</param>
-    /// <param name="helpsOthers">Whether he has done the same for another club.</param>
-    public List<string> OwedBy<T>(string clubId, Dictionary<string, T> help, Predicate<string> helpsOthers) =>
-        db.All<(string Id, bool IsMember)>($"""
-            SELECT accounts.id, club IS NOT NULL
+    /// <param name="hasHis">Whether another club has given it to him: nobody has those of several.</param>
+    public List<string> OwedBy<T>(string clubId, Dictionary<string, T> help, Predicate<string> hasHis) =>
+    [
+        .. db.All<string>($"""
+            SELECT accounts.id
             FROM json_each({JsonSerializer.Serialize(help)}) AS help JOIN accounts ON accounts.id = help.key LEFT JOIN club_members ON user = help.key
-            WHERE NOT is_resident AND ifnull(club, {clubId}) = {clubId}
-            ORDER BY club IS NULL, help.value DESC LIMIT {2 * rules.MostMembers}
-            """).FindAll(one => one.IsMember || !helpsOthers(one.Id)).ConvertAll(static one => one.Id);
+            WHERE NOT is_resident ORDER BY club IS {clubId} DESC, help.value DESC
+            """).Where(userId => !hasHis(userId)).Take(2 * rules.MostMembers),
+    ];
 
     public List<Account> ResidentsOf(string clubId) =>
         db.All<Account>($"SELECT accounts.* FROM club_members JOIN accounts ON id = user WHERE club = {clubId} AND is_resident");
@@ -256,13 +267,24 @@ public sealed class Clubs(Database db, ClubRules rules, Places places, Friendshi
         : size >= rules.MostMembers || IsSeatKeptFrom(player.Id, club, rules.MostMembers - size) ? AddUserStatus.FAIL_CLUB_FULL
         : AddUserStatus.SUCCESS;
 
+    public Club FoundBy(string userId, Club club) => FoundBy(userId, club, SizeOf(club.Id));
+
+    /// <summary>An open club of people is one on request to whoever finds its seats kept for others: its leader may be waiting for him.</summary>
+    public Club FoundBy(string userId, Club club, int size)
+    {
+        int free = rules.MostMembers - size;
+        bool isKept = club.Entry == MemberAquireMethod.Join && free > 0 && !IsSmall(free)
+            && LeaderOf(club.Id) is { IsResident: false, Id: var leaderId }
+            && ((free == 1 && HasInvited(leaderId, club.Id)) || !HasRoomForPlaceOf(userId, club.Id)) && !IsExpected(userId, club.Id, leaderId);
+        return isKept ? club with { Entry = MemberAquireMethod.RequestInvitation } : club;
+    }
+
+    /// <summary>There residents are most, and nobody need ask who leads it.</summary>
+    private bool IsSmall(int free) => free > rules.MostMembers * 2 / 3;
+
     private bool IsSeatKeptFrom(string userId, Club club, int free)
     {
-        // In a small club residents are most, and nobody need ask who leads it.
-        if (free > rules.MostMembers * 2 / 3 || LeaderOf(club.Id) is not { } leader) return false;
-        if (!leader.IsResident)
-            return club.Entry == MemberAquireMethod.Join
-                && ((free == 1 && HasInvited(leader.Id, club.Id)) || !HasRoomForPlaceOf(userId, club.Id)) && !IsExpected(userId, club.Id, leader.Id);
+        if (IsSmall(free) || LeaderOf(club.Id) is not { IsResident: true }) return false;
         string? origin = places.OriginOf(userId);
         if (free > LastSeats) return CountInTown(userId, origin) >= Places.LargestClass;
         return origin is null || (free <= SeatsOfRegulars && !origin.EndsWith(Places.WhoHavePlayed)) || CountInTown(userId, origin) >= Places.Household;
@@ -298,6 +320,32 @@ public sealed class Clubs(Database db, ClubRules rules, Places places, Friendshi
             description = excluded.description, officer_powers = excluded.officer_powers, clash_rank = excluded.clash_rank,
             shields = excluded.shields
         """);
+
+    /// <summary>
+    /// Nobody is in it any more, sees it or waits for it, and its name is free. But its leader takes no prize from those who have played for it: until
+    /// all are given, its books stay.
+    /// </summary>
+    public void Close(string clubId)
+    {
+        db.Run($"DELETE FROM club_members WHERE club = {clubId}");
+        db.Run($"DELETE FROM club_requests WHERE club = {clubId}");
+        db.Run($"DELETE FROM club_invitations WHERE club = {clubId}");
+        db.Run($"DELETE FROM club_blacklist WHERE club = {clubId}");
+        db.Run($"DELETE FROM club_messages WHERE club = {clubId}");
+        // No name has a key that begins with a blank.
+        db.Run($"UPDATE clubs SET name = '', description = '', founded_from = NULL, name_key = {" " + clubId} WHERE id = {clubId}");
+        ForgetClosed();
+    }
+
+    /// <summary>A few of those that owe nothing any more.</summary>
+    /// <returns>Whether there were any.</returns>
+    public bool ForgetClosed() => db.Run($"""
+        DELETE FROM clubs WHERE id IN (
+            SELECT id FROM clubs
+            WHERE NOT EXISTS (SELECT 1 FROM club_members WHERE club = clubs.id) AND NOT EXISTS (SELECT 1 FROM club_winnings WHERE club = clubs.id)
+                AND NOT EXISTS (SELECT 1 FROM clash_scores WHERE club = clubs.id)
+            LIMIT {ForgottenAtOnce})
+        """) > 0;
 
     public void Store(Member m) => db.Run($"""
         INSERT INTO club_members

@@ -123,6 +123,10 @@ public sealed class Server
 
     internal WebAnswer Finish(Func<WebAnswer> rest, string? place) => Answer("web", place, rest);
 
+    /// <summary>Whether a long body may come, and from whom. The answer is <see cref="WebAnswer.Continue"/>, or final.</summary>
+    internal WebAnswer Expect(string method, string pathAndQuery, long length, string? place) =>
+        Answer(method, place, () => web.Expect(method, pathAndQuery, length, place));
+
     /// <summary>
     /// For so long at most the loop now does nothing. If more passes until the server looks at the clock again, the machine has slept, or the
     /// process stood.

@@ -195,34 +195,39 @@ public sealed class ClashTests
         Assert.Equal(1, ann.SignIn().ClubClashStateOfClub_MediumInfo!.YourClubShieldsCount);
     }
 
-    /// <summary>An officer once took a month's cup from whom he liked, eight seconds before midnight.</summary>
-    [Fact]
-    public void Who_is_removed_before_the_end_has_what_he_has_played_for_but_nobody_has_the_prizes_of_two_clubs()
+    /// <summary>An officer once took a month's cup from whom he liked, eight seconds before midnight; and later still from who had changed clubs.</summary>
+    [Theory]
+    [InlineData("stays")]
+    [InlineData("is removed")]
+    [InlineData("is removed and let in elsewhere")]
+    [InlineData("has done a little elsewhere and is removed")]
+    [InlineData("has done a little elsewhere, is removed and let in by a third")]
+    [InlineData("goes elsewhere and does a little there")]
+    public void Whoever_has_scored_has_one_prize_wherever_he_is_by_the_end(string what)
     {
         using var server = new TestServer(staging: true);
         string club = server.ClubNamed("Lemon Grove"), other = server.ClubNamed("Tavla Kahvesi");
         var officer = server.NewMember(club, ClubMemberRank.Officer_InvitesExpels);
-        var (removed, hopper, turncoat) = (server.NewMember(club), server.NewMember(club), server.NewMember(club));
-        foreach (var player in new[] { removed, hopper, turncoat }) Score(player, club);
-        foreach (var player in new[] { hopper, turncoat })
-        {
-            player.Send(new LeaveClubReq());
-            server.Admit(other, player.Id);
-        }
-        Score(hopper, other);
-        hopper.Send(new LeaveClubReq());
-        officer.Send(new KickMemberReq { UserIdToKick = removed.Id });
+        var player = server.NewPlayer(level: 12);
+        if (what.Contains("has done")) Score(other, 5);
+        Score(club, 300);
+        if (what.Contains("removed")) officer.Send(new KickMemberReq { UserIdToKick = player.Id });
+        if (what.Contains("let in")) server.Admit(what.Contains("third") ? server.ClubNamed("Dolphin Bay") : other, player.Id);
+        if (what.Contains("goes")) Score(other, 5, stays: true);
 
         server.Skip(UntilEvening);
-        Assert.Equal([1, 0, 0], CountsOf(ClashBattleEnded));
+        Assert.NotNull(Assert.Single(Waiting(player, ClashBattleEnded)).ClaimableReward);
         server.Skip(TimeSpan.FromDays(31));
-        Assert.Equal([1, 0, 0], CountsOf(ClashSeasonEnded));
-        Assert.Empty(Waiting(removed, ClashBattleFound));
+        Assert.Single(Waiting(player, ClashSeasonEnded));
+        Assert.Empty(Waiting(player, ClashBattleFound));
 
-        static void Score(TestPlayer player, string clubId) => player.Send(new DEBUG_GiveClashBattlePointsReq { ClubId = clubId, Diff = 300 });
-
-        IEnumerable<int> CountsOf(PersistentNotificationType type) =>
-            new[] { removed, hopper, turncoat }.Select(player => Waiting(player, type).Count);
+        void Score(string clubId, int points, bool stays = false)
+        {
+            if (server.Get<Clubs>().MemberOf(player.Id) is { } before && before.ClubId != clubId) player.Send(new LeaveClubReq());
+            server.Admit(clubId, player.Id);
+            player.Send(new DEBUG_GiveClashBattlePointsReq { ClubId = clubId, Diff = points });
+            if (clubId == other && !stays) player.Send(new LeaveClubReq());
+        }
     }
 
     /// <summary>There is only room for so many, and strangers with a game each were before him.</summary>

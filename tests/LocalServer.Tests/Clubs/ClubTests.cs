@@ -260,19 +260,37 @@ public sealed class ClubTests : IDisposable
         Assert.Equal(AddUserStatus.SUCCESS, Join(ben, club));
     }
 
-    /// <summary>Half of a class read "full" in the open club of a teacher who wasn't there, and could then not ask him either.</summary>
+    /// <summary>Half of a class read "full" in the open club of a teacher who wasn't there, and could then not ask her either.</summary>
     [Fact]
-    public void Nor_has_whoever_finds_the_last_seats_kept_for_others()
+    public void Whoever_finds_the_seats_of_an_open_club_kept_for_others_can_ask_its_leader()
     {
         var teacher = server.NewPlayer(level: 12, place: "198.51.100.7");
         string club = server.FoundClub(teacher.Id);
-        var outside = Enumerable.Range(0, 28).Select(_ => server.NewPlayer(level: 12, place: "203.0.113.9"))
+        var outside = Enumerable.Range(0, 29).Select(_ => server.NewPlayer(level: 12, place: "203.0.113.9"))
             .Where(pupil => Join(pupil, club) != AddUserStatus.SUCCESS).ToList();
-        for (int i = 0; i < 6; i++) Assert.All(outside, pupil => Assert.Equal(AddUserStatus.FAIL_CLUB_FULL, Join(pupil, club)));
-        server.Do<Clubs>(clubs => clubs.Store(clubs.Get(club) with { Entry = MemberAquireMethod.RequestInvitation }));
+        Assert.InRange(outside.Count, 10, 20);
+        for (int i = 0; i < 6; i++)
+            Assert.All(outside, pupil => Assert.Equal(AddUserStatus.FAIL_INCORRECT_CLUB_MEMBER_ACQUIRE_METHOD, Join(pupil, club)));
+        Assert.Equal((MemberAquireMethod.RequestInvitation, MemberAquireMethod.RequestInvitation), EntryFor(outside[0]));
+        Assert.Equal((MemberAquireMethod.Join, MemberAquireMethod.Join), EntryFor(ann));
+
         outside.ForEach(pupil => pupil.AskToJoin(club));
         Assert.Equal(outside.ConvertAll(pupil => pupil.Id), Clubs.RequestsTo(club));
-        Assert.NotEmpty(outside);
+        Assert.All(outside, pupil => Assert.Equal(AddUserStatus.SUCCESS, Accept(teacher, pupil).Status));
+
+        // Now it is full, and nobody need ask.
+        Assert.Equal(AddUserStatus.FAIL_CLUB_FULL, Join(ben, club));
+        ben.AskToJoin(club);
+        Assert.Empty(Clubs.RequestsTo(club));
+
+        (MemberAquireMethod InList, MemberAquireMethod OnPage) EntryFor(TestPlayer reader)
+        {
+            string name = Clubs.Get(club).Name;
+            var found = reader.Call<SearchClubRes>(new SearchClubReq { TextToSearch = name }).ResultList!.Single(one => one.ClubInfo!.Id == club);
+            var page = reader.Call<GetFullClubInfoForOutsidersRes>(new GetFullClubInfoForOutsidersReq { ClubId = club }).FullClubInfo!;
+            Assert.Equal(GetClubsResItemStatus.CAN_TRY_TO_JOIN, found.Status);
+            return (found.ClubInfo!.MemberAquireMethod, page.BasicClubInfo!.MemberAquireMethod);
+        }
     }
 
     [Fact]
@@ -433,10 +451,12 @@ public sealed class ClubTests : IDisposable
     }
 
     [Fact]
-    public void A_deleted_leaders_place_goes_to_the_longest_serving_person_and_the_last_one_takes_the_club_along()
+    public void A_deleted_leaders_place_goes_to_the_longest_serving_person_who_still_comes_and_the_last_one_takes_the_club_along()
     {
         string club = server.FoundClub(ann.Id);
         server.Admit(club, Clubs.FreeResidents()[0].Id);
+        var absent = server.NewMember(club);
+        server.Do<Accounts>(accounts => accounts.Change(absent.Id, account => account with { LastSeenAt = server.Now.AddDays(-40) }));
         var eldest = server.NewMember(club);
         server.Run(60);
         var officer = server.NewMember(club, Officer);
@@ -448,8 +468,9 @@ public sealed class ClubTests : IDisposable
         Assert.Equal([(eldest.Id, Leader), (officer.Id, Officer)], seen.MemberList!.Where(member => member.Rank != NormalMember)
             .Select(member => (member.UserId!, member.Rank)));
         Assert.Empty(seen.UserIdsInvitedToClub!);
-        server.Do<Accounts>(accounts => accounts.Delete(officer.Id));
-        server.Do<Accounts>(accounts => accounts.Delete(eldest.Id));
+        foreach (var member in new[] { officer, eldest }) server.Do<Accounts>(accounts => accounts.Delete(member.Id));
+        Assert.Equal(absent.Id, Clubs.LeaderOf(club)!.Id);
+        server.Do<Accounts>(accounts => accounts.Delete(absent.Id));
         Assert.Null(Clubs.Find(club));
     }
 
@@ -488,7 +509,7 @@ public sealed class ClubTests : IDisposable
         server.Do<Friendships>(friendships => friendships.Begin(ann.Id, ben.Id));
         Assert.Equal(SendInviationStatus.SUCCESS, ann.Call<SendInvitationToUserRes>(new SendInvitationToUserReq { TargetUserId = ben.Id }).Status);
         ann.Send(new KickMemberReq { UserIdToKick = strangers[0].Id });
-        Assert.Equal(AddUserStatus.FAIL_CLUB_FULL, Join(strangers[^1], club));
+        Assert.Equal(AddUserStatus.FAIL_INCORRECT_CLUB_MEMBER_ACQUIRE_METHOD, Join(strangers[^1], club));
         Assert.Equal(AddUserStatus.SUCCESS, Join(ben, club));
         ann.Send(new KickMemberReq { UserIdToKick = strangers[1].Id });
         Assert.Equal(AddUserStatus.SUCCESS, Join(strangers[^1], club));
@@ -547,7 +568,10 @@ public sealed class ClubTests : IDisposable
     {
         server.Skip(TimeSpan.FromDays(7));
         string club = server.FoundClub(ann.Id);
-        var (idler, removed) = (server.NewMember(club), server.NewMember(club));
+        var (idler, removed, gone) = (server.NewMember(club), server.NewMember(club), server.NewMember(club));
+        server.Do<ClubWinnings>(winnings => winnings.Add(server.ClubNamed("Two Anchors"), removed.Id, server.Now, coins: 1));
+        server.Do<ClubWinnings>(winnings => winnings.Add(club, gone.Id, server.Now, coins: 500_000));
+        server.Do<Accounts>(accounts => accounts.Delete(gone.Id));
         server.FinishGame(removed.Id, wins: true, room: "room4");
         ann.Send(new KickMemberReq { UserIdToKick = removed.Id });
         server.FinishGame(ann.Id, wins: true, room: "room4");
@@ -559,7 +583,7 @@ public sealed class ClubTests : IDisposable
         Assert.All([ann, removed], winner => Assert.Single(winner.SignIn().PersistentNotifications!.Notifications!, IsWeeksPrize));
         Assert.DoesNotContain(idler.SignIn().PersistentNotifications!.Notifications!, IsWeeksPrize);
         var own = ann.Snapshot.FullClubInfoForMembers!;
-        Assert.Equal((0, 2000, "clubtrophy_1stplace"), (own.LastWeekRank, own.LastWeekCoins, Assert.Single(own.TrophyList!)));
+        Assert.Equal((0, 502_000, "clubtrophy_1stplace"), (own.LastWeekRank, own.LastWeekCoins, Assert.Single(own.TrophyList!)));
         var best =
             ann.Call<GetClubLeaderboardsRes>(new GetClubLeaderboardsReq { Id = ClubLeaderboardId.WEEKLY_COINS_LAST_WEEK }).Scores![0];
         Assert.Equal((club, 1), (best.BasicClubInfo!.Id, best.Rank));

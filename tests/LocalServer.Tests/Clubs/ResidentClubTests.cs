@@ -226,17 +226,21 @@ public sealed class ResidentClubTests
         Assert.InRange(residents.Count(account => clubs.MemberOf(account.Id) is null), residents.Count / 4, residents.Count / 2);
     }
 
+    /// <summary>An invitation that she let wait once kept all others away.</summary>
     [Fact]
-    public void A_player_without_a_club_is_invited_once_and_greeted_when_he_comes()
+    public void A_player_without_a_club_is_invited_once_and_greeted_when_she_comes()
     {
         using var server = new TestServer(lively: true);
-        var ann = server.NewPlayer(level: 12, name: "Ann");
+        var (ann, ben) = (server.NewPlayer(level: 12, name: "Ann"), server.NewPlayer(level: 20));
+        string bens = server.FoundClub(ben.Id);
+        server.Do<Friendships>(friendships => friendships.Begin(ann.Id, ben.Id));
+        ben.Send(new SendInvitationToUserReq { TargetUserId = ann.Id });
+        Assert.Single(ann.Take<UserClubInvitationsChangedEvt>());
 
-        var invitation =
-            Assert.Single(ann.WaitFor<UserClubInvitationsChangedEvt>(seconds: 600).UserClubInvitationsData!.ClubInvitationsForUser!);
-        ann.Send(new DenyInvitationByUserReq { ClubId = invitation.ClubId });
+        var invitations = ann.WaitFor<UserClubInvitationsChangedEvt>(seconds: 600).UserClubInvitationsData!.ClubInvitationsForUser!;
+        ann.Send(new DenyInvitationByUserReq { ClubId = Assert.Single(invitations, one => one.ClubId != bens).ClubId });
         server.Run(TimeSpan.FromMinutes(20));
-        Assert.Empty(server.Get<Clubs>().InvitationsOf(ann.Id));
+        Assert.Equal(bens, Assert.Single(server.Get<Clubs>().InvitationsOf(ann.Id)).ClubId);
 
         var (clubs, residents) = (server.Get<Clubs>(), server.Get<Residents>());
         var awake = clubs.OfResidents().First(club => clubs.Obstacle(club, ann.Account) == AddUserStatus.SUCCESS

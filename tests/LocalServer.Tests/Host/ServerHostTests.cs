@@ -79,6 +79,7 @@ public sealed class ServerHostTests : IDisposable
         using var web = new HttpClient(new HttpClientHandler { UseProxy = false });
         var slot = await BeginClip(socket);
         byte[] clip = RandomNumberGenerator.GetBytes(Uploads.MostBytes);
+        for (int i = 0; i < clip.Length; i += 20) clip[i] = 0x80;
 
         Assert.Equal((413, 200, 403), (await Put([.. clip, 1]), await Put(clip), await Put(clip)));
         var address = await EndClip(socket, slot);
@@ -115,6 +116,7 @@ public sealed class ServerHostTests : IDisposable
         byte[] picture = new byte[60_000];
         await web.PutAsync(slot.PresignedURL, new ByteArrayContent(picture), patience.Token);
         string path = (await EndClip(socket, slot)).PathAndQuery;
+        string free = new Uri((await BeginClip(socket)).PresignedURL!).PathAndQuery;
 
         List<TcpClient> fetching = [];
         for (int i = 0; i < 60; i++)
@@ -130,9 +132,9 @@ public sealed class ServerHostTests : IDisposable
 
         async Task<bool> IsOneCutOff()
         {
-            List<TcpClient> sending = [.. Enumerable.Range(0, 31).Select(_ => Ask("PUT /clip", $"Content-Length: {WebRoutes.MostBytes}\r\n"))];
+            List<TcpClient> sending = [.. Enumerable.Range(0, 36).Select(_ => Ask($"PUT {free}", $"Content-Length: {Uploads.MostBytes}\r\n"))];
             // All but the last byte. Whoever has no room for it has no line any more.
-            byte[] most = new byte[WebRoutes.MostBytes - 1];
+            byte[] most = new byte[Uploads.MostBytes - 1];
             foreach (var line in sending) await Record.ExceptionAsync(() => line.GetStream().WriteAsync(most, patience.Token).AsTask());
             bool isOneCutOff =
                 SpinWait.SpinUntil(() => sending.Exists(line => line.Client.Poll(0, SelectMode.SelectRead)), TimeSpan.FromSeconds(isRead ? 0.2 : 8));
@@ -149,6 +151,44 @@ public sealed class ServerHostTests : IDisposable
         }
     }
 
+    /// <summary>Strangers once took all the room for uploads by announcing some, and whoever sent one at that time was cut off.</summary>
+    [Theory]
+    [InlineData("PUT /uploads?key=x", Uploads.MostBytes, 50, "403")]
+    [InlineData("POST /push", Uploads.MostBytes, 50, "413")]
+    [InlineData("POST /test-network/enter", 300_000, 150, "")]
+    public async Task What_strangers_announce_takes_no_room_from_a_clip(string what, int bytes, int lines, string status)
+    {
+        using var host = Start();
+        using var socket = await Connect(host);
+        string path = new Uri((await BeginClip(socket)).PresignedURL!).PathAndQuery;
+        byte[] half = new byte[Uploads.MostBytes / 2];
+        using var clip = Announce($"PUT {path}", Uploads.MostBytes);
+        await clip.GetStream().WriteAsync(half, patience.Token);
+        await Task.Delay(300);
+
+        List<TcpClient> strangers = [.. Enumerable.Range(0, lines).Select(_ => Announce(what, bytes))];
+        foreach (var line in strangers) await Record.ExceptionAsync(() => line.GetStream().WriteAsync(half.AsMemory(0, 20_000), patience.Token).AsTask());
+        if (status.Length > 0) Assert.All(strangers, line => Assert.Equal(status, StatusOf(line)));
+        else await Task.Delay(1000);
+        await clip.GetStream().WriteAsync(half, patience.Token);
+        Assert.Equal("200", StatusOf(clip));
+        strangers.ForEach(line => line.Dispose());
+
+        TcpClient Announce(string request, int length)
+        {
+            var line = new TcpClient("127.0.0.1", host.Address.Port) { ReceiveTimeout = 30_000 };
+            line.Client.Send(Encoding.ASCII.GetBytes($"{request} HTTP/1.1\r\nHost: localhost\r\nContent-Length: {length}\r\n\r\n"));
+            return line;
+        }
+
+        static string StatusOf(TcpClient line)
+        {
+            byte[] answer = new byte[12];
+            line.GetStream().ReadExactly(answer);
+            return Encoding.ASCII.GetString(answer)[9..];
+        }
+    }
+
     /// <summary>A line that had been read quickly once left nine megabytes in the kernel, which no crowd counts.</summary>
     [Fact]
     public async Task Little_waits_of_what_is_sent_while_the_server_reads_nothing()
@@ -158,9 +198,11 @@ public sealed class ServerHostTests : IDisposable
         using var line = new TcpClient { ReceiveBufferSize = 4096 };
         await line.ConnectAsync("127.0.0.1", host.Address.Port);
         const int Body = 1_000_000;
+        using var socket = await Connect(host);
         for (int i = 0; i < 20; i++)
         {
-            line.Client.Send(Encoding.ASCII.GetBytes($"PUT /x HTTP/1.1\r\nHost: localhost\r\nContent-Length: {Body}\r\n\r\n"));
+            string path = new Uri((await BeginClip(socket)).PresignedURL!).PathAndQuery;
+            line.Client.Send(Encoding.ASCII.GetBytes($"PUT {path} HTTP/1.1\r\nHost: localhost\r\nContent-Length: {Body}\r\n\r\n"));
             line.Client.Send(new byte[Body]);
             Assert.NotEqual(0, await line.Client.ReceiveAsync(new byte[1000], patience.Token));
         }

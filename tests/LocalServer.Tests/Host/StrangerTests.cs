@@ -158,14 +158,14 @@ public sealed class StrangerTests
         });
         Assert.Equal([200, 429], new[] { Elsewhere, Theirs }.Select(place =>
         {
-            var slot = Guest(server, place).Call<BeginUploadRes>(new BeginUploadReq { DataTypeToUpload = DataType.PRIVATE_CHAT_PHOTO });
+            var slot = Guest(server, place).Call<BeginUploadRes>(new BeginUploadReq { DataTypeToUpload = DataType.PRIVATE_CHAT_VOICE });
             return server.Web(slot.PresignedURL!, "PUT", new byte[Uploads.MostBytes], place).Status;
         }));
     }
 
     /// <summary>They take as much room from the others there, and ten thousand of them once wiped out everybody's pictures.</summary>
     [Fact]
-    public void Clips_of_one_byte_use_up_a_places_day_as_well()
+    public void The_shortest_clips_use_up_a_places_day_as_well()
     {
         using var server = new TestServer();
         var sender = server.NewPlayer(place: Theirs);
@@ -173,7 +173,7 @@ public sealed class StrangerTests
         Assert.Equal([200, 429], Enumerable.Range(0, 2).Select(_ =>
         {
             var slot = sender.Call<BeginUploadRes>(new BeginUploadReq { DataTypeToUpload = DataType.PRIVATE_CHAT_VOICE });
-            return server.Web(slot.PresignedURL!, "PUT", new byte[1], Theirs).Status;
+            return server.Web(slot.PresignedURL!, "PUT", new byte[20], Theirs).Status;
         }));
     }
 

@@ -194,7 +194,7 @@ public sealed class ConversationTests : IDisposable
         byte[] clip = new byte[Uploads.MostBytes];
 
         Assert.True(ann.IsRefused(Finish(slot)));
-        Assert.Equal([413, 200, 403, 200], new[] { Put(slot, [.. clip, 1]), Put(slot, clip), Put(slot, [1]), Put(forgotten, [1]) });
+        Assert.Equal([413, 200, 403, 200], new[] { Put(slot, [.. clip, 1]), Put(slot, clip), Put(slot, clip), Put(forgotten, new byte[20]) });
         Assert.True(ben.IsRefused(Finish(slot)));
         string address = ann.Call<FinalizeUploadRes>(Finish(slot)).FinalURL!;
         Assert.Equal(address, ann.Call<FinalizeUploadRes>(Finish(slot)).FinalURL);
@@ -214,6 +214,26 @@ public sealed class ConversationTests : IDisposable
         FinalizeUploadReq Finish(BeginUploadRes begun) =>
             new() { DataTypeToUpload = DataType.PRIVATE_CHAT_VOICE, ObjectUID = begun.ObjectUID };
         int Put(BeginUploadRes begun, byte[] body) => server.Web(new Uri(begun.PresignedURL!).PathAndQuery, "PUT", body).Status;
+    }
+
+    /// <summary>Anybody may fetch an upload, and so strangers once had a store for whatever they liked.</summary>
+    [Theory]
+    [InlineData(DataType.PRIVATE_CHAT_PHOTO)]
+    [InlineData(DataType.PRIVATE_CHAT_VOICE)]
+    public void What_is_no_picture_or_clip_is_refused_and_its_address_waits_for_one(DataType kind)
+    {
+        byte[] picture = [0xFF, 0xD8, 0xFF, 0xC0, 0, 11, 8, 0, 1, 0, 1, 1, 1, 0x11, 0, 0xFF, 0xD9], speech = [0x80, .. new byte[39]];
+        byte[] noise = new byte[100_000];
+        new Random(1).NextBytes(noise);
+        byte[][] bad = [noise, [.. picture, .. noise], [.. speech, .. noise], [.. speech, 0], "GIF89a"u8.ToArray()];
+        bool isPicture = kind == DataType.PRIVATE_CHAT_PHOTO;
+
+        var slot = ann.Call<BeginUploadRes>(new BeginUploadReq { DataTypeToUpload = kind });
+        Assert.All(bad.Append(isPicture ? speech : picture), content => Assert.Equal(415, Put(content)));
+        Assert.True(ann.IsRefused(new FinalizeUploadReq { DataTypeToUpload = kind, ObjectUID = slot.ObjectUID }));
+        Assert.Equal(200, Put(isPicture ? picture : speech));
+
+        int Put(byte[] content) => server.Web(new Uri(slot.PresignedURL!).PathAndQuery, "PUT", content).Status;
     }
 
     [Fact]

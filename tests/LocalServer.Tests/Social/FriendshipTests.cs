@@ -18,16 +18,18 @@ public sealed class FriendshipTests : IDisposable
 
     public void Dispose() => server.Dispose();
 
+    /// <summary>A stranger's that she left unanswered once kept all residents away.</summary>
     [Fact]
-    public void A_resident_takes_an_unanswered_request_back_after_a_day()
+    public void A_resident_asks_beside_others_and_takes_an_unanswered_request_back_after_a_day()
     {
+        ben.Send(new SendFriendRequestReq { TargetUserId = ann.Id });
         string asker = server.Get<Residents>().All.First(one => one.Sociability > ResidentFriends.Shy).Id;
         server.Do((ResidentFriends friends) => friends.Run(new ResidentFriends.Ask(asker, ann.Id), server.Now));
 
         server.Skip(TimeSpan.FromDays(1));
-        Assert.Equal(asker, Assert.Single(ann.SignIn().FriendsInfo!.FriendRequests!).UserId);
+        Assert.Equal([ben.Id, asker], ann.SignIn().FriendsInfo!.FriendRequests!.Select(one => one.UserId));
         server.Skip(TimeSpan.FromHours(7));
-        Assert.Empty(ann.SignIn().FriendsInfo!.FriendRequests!);
+        Assert.Equal([ben.Id], ann.SignIn().FriendsInfo!.FriendRequests!.Select(one => one.UserId));
     }
 
     [Fact]

@@ -317,6 +317,68 @@ public sealed class PrivateGameTests : IDisposable
         Assert.Equal(6, ended);
     }
 
+    /// <summary>One of a group that was told the codes once ended 150 of 150 games, or kept the seat for as long as he liked.</summary>
+    [Fact]
+    public void Strangers_of_one_address_have_four_turns_at_a_hosts_codes_and_others_get_in()
+    {
+        int ended = 0;
+        for (int game = 0; game < 20; game++)
+        {
+            var next = Come();
+            if (Join(next, Create(ann)) != JoinGameResult.SUCCESS) continue;
+            next.Send(new AcceptGameReq());
+            next.Send(new LeaveGameReq());
+            ended++;
+        }
+        Assert.Equal(4, ended);
+
+        server.Run(600);
+        int code = Create(ann);
+        for (int i = 0; i < 5; i++)
+        {
+            Assert.Equal(JoinGameResult.SUCCESS, Join(Come(), code));
+            server.Run(31);
+        }
+        Assert.Equal(
+            [JoinGameResult.SOMEONE_ALREADY_JOINED, JoinGameResult.SUCCESS], [Join(Come(), code), Join(server.NewPlayer(place: "203.0.113.9"), code)]);
+
+        // For most of a class the stake is too high.
+        server.Run(600);
+        code = Create(ann);
+        for (int i = 0; i < 7; i++)
+        {
+            var pupil = Come();
+            Assert.Equal(JoinGameResult.SUCCESS, Join(pupil, code));
+            server.Run(5);
+            pupil.Send(new LeaveGameReq());
+        }
+
+        TestPlayer Come() => server.NewPlayer(coins: 5000, place: "198.51.100.1");
+    }
+
+    [Fact]
+    public void Two_who_try_several_stakes_get_together_and_a_friend_neither_uses_up_nor_gives_back_the_turns_of_his_address()
+    {
+        var (friend, guest) = (Come(), Come());
+        server.Do((Friendships friendships) => friendships.Begin(ann.Id, friend.Id));
+        for (int time = 0; time < 10; time++)
+        {
+            Assert.Equal(JoinGameResult.SUCCESS, Join(friend, Create(ann)));
+            server.Run(60);
+        }
+        for (int stake = 0; stake < 5; stake++)
+        {
+            Assert.Equal(JoinGameResult.SUCCESS, Join(guest, Create(ann)));
+            server.Run(30);
+        }
+        int code = Create(ann);
+        Assert.Equal(JoinGameResult.SUCCESS, Join(friend, code));
+        friend.Send(new LeaveGameReq());
+        Assert.Equal(JoinGameResult.SOMEONE_ALREADY_JOINED, Join(Come(), code));
+
+        TestPlayer Come() => server.NewPlayer(coins: 5000, place: "198.51.100.1");
+    }
+
     [Fact]
     public void A_resident_joins_a_code_from_the_chat_and_takes_a_challenge_after_its_game()
     {

@@ -36,7 +36,7 @@ public sealed class ClubJoining : Component
 
     private void EnterInsteadOfAsked(BasicClubInfo club, string? leavingId)
     {
-        if (model.UserClubInvitationsData?.ClubIdThatYouHaveARequestFor is { } askedId) AskToWithdraw(askedId, club, leavingId);
+        if (model.UserClubInvitationsData?.ClubIdThatYouHaveARequestFor is { } askedId && askedId != club.Id) AskToWithdraw(askedId, club, leavingId);
         else Enter(club, leavingId);
     }
 
@@ -68,8 +68,8 @@ public sealed class ClubJoining : Component
                 DisplayNotification(LocText.JOINED_CLUB, notificationType: InGameNotificationType.POSITIVE);
                 return;
             }
-            // Whoever has invited him may have no say there any more.
-            if (answer.Status == AddUserStatus.FAIL_INCORRECT_CLUB_MEMBER_ACQUIRE_METHOD && club.MemberAquireMethod != MemberAquireMethod.Join)
+            // Whoever has invited him may have no say there any more, or the seats that are left are kept for others.
+            if (answer.Status == AddUserStatus.FAIL_INCORRECT_CLUB_MEMBER_ACQUIRE_METHOD)
             {
                 Request(club);
                 return;

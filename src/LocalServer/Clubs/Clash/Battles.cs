@@ -15,6 +15,8 @@ public sealed record Battle(
 
     public bool IsClub1(string clubId) => Club1.Id == clubId;
 
+    public BasicClubInfo InfoOf(string clubId) => IsClub1(clubId) ? Club1 : Club2;
+
     public BasicClubInfo RivalOf(string clubId) => IsClub1(clubId) ? Club2 : Club1;
 
     public (int Own, int Rival) ScoresOf(string clubId) => IsClub1(clubId) ? (Score1, Score2) : (Score2, Score1);
@@ -49,6 +51,8 @@ public sealed class Battles(Database db, Accounts accounts, Renown renown, Feeds
         CREATE INDEX clash_results_by_club ON clash_results (club, day);
         CREATE TABLE clash_wins (club TEXT PRIMARY KEY REFERENCES clubs ON DELETE CASCADE, wins INTEGER NOT NULL);
         """,
+        // Else each account that is deleted is looked for in a whole season.
+        "CREATE INDEX clash_scores_by_user ON clash_scores (user)",
     ];
 
     public List<Battle> Running() => db.All<Battle>($"SELECT * FROM clash_battles ORDER BY rowid");
@@ -59,11 +63,12 @@ public sealed class Battles(Database db, Accounts accounts, Renown renown, Feeds
 
     public Battle Begin(DateTime day, DateTime endsAt, Club first, Club second)
     {
+        string id = $"{day:yyyyMMdd}-{first.Id}";
         db.Run($"""
             INSERT INTO clash_battles VALUES (
-                {$"{day:yyyyMMdd}-{first.Id}"}, {day}, {endsAt}, {first.ToInfo()}, {second.ToInfo()}, 0, 0, {day}, {first.Id}, {second.Id})
+                {id}, {day}, {endsAt}, {first.ToInfo()}, {second.ToInfo()}, 0, 0, {day}, {first.Id}, {second.Id})
             """);
-        return Of(first.Id)!;
+        return Find(id)!;
     }
 
     public void End(Battle battle) => db.Run($"DELETE FROM clash_battles WHERE id = {battle.Id}");
@@ -106,8 +111,10 @@ public sealed class Battles(Database db, Accounts accounts, Renown renown, Feeds
         $"SELECT user, sum(points) FROM clash_scores WHERE club = {clubId} AND day >= {days.From} AND day < {days.Until} GROUP BY user")
         .ToDictionary();
 
-    public bool HasScoredBeside(string clubId, string userId, Days days) => db.Any(
-        $"SELECT 1 FROM clash_scores WHERE user = {userId} AND club <> {clubId} AND day >= {days.From} AND day < {days.Until}");
+    /// <summary>For another club whose battle of that day is over. Each has a turn of its own, and he may change clubs between.</summary>
+    public bool HasWonBeside(string clubId, string userId, DateTime day) =>
+        db.All<string>($"SELECT DISTINCT club FROM clash_scores WHERE user = {userId} AND day = {day} AND club <> {clubId}")
+            .Exists(other => ResultsOf(other, day).Exists(static result => result.SelfClubScore > result.OpponentClubScore));
 
     public bool HasAnyPersonScored(Days days) => db.Any(
         $"SELECT 1 FROM clash_scores JOIN accounts ON id = user WHERE NOT is_resident AND day >= {days.From} AND day < {days.Until}");
@@ -127,6 +134,9 @@ public sealed class Battles(Database db, Accounts accounts, Renown renown, Feeds
             """) == ForgottenAtOnce);
         db.Run($"DELETE FROM clash_results WHERE day < {season.From}");
     }
+
+    public void ForgetPointsOf(string userId, Days season) =>
+        db.Run($"DELETE FROM clash_scores WHERE user = {userId} AND day >= {season.From} AND day < {season.Until}");
 
     /// <summary>Since the last pairing.</summary>
     public int WinsOf(string? clubId) => db.One<int>($"SELECT wins FROM clash_wins WHERE club = {clubId}");

@@ -54,7 +54,8 @@ public sealed class ClashScoring(
         if (game.Room.Kind != RoomKind.Bet || !game.Seats.Any(encounters.IsPerson)) return;
 
         var news = new ClashBattleContributionEvt { ContributionInfo = ContributionInfo.WaitingPhase };
-        if (Current(member.ClubId) is { } battle)
+        // One that is over may still wait for its turn to be settled.
+        if (Current(member.ClubId) is { } battle && battle.EndsAt > clock.Now)
         {
             int points = (int)takings.Take(member.ClubId, game, PointsIn(encounters.RoomInContests(game)));
             (news.ContributionInfo, news.ContributedPoints) = (ContributionInfo.BattlePhase, points);

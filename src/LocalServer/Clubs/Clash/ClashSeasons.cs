@@ -55,13 +55,14 @@ public sealed class ClashSeasons(
     {
         if (due != due.Date)
         {
-            foreach (var battle in battles.Running()) errands.At(due, new Share(battle.Id));
+            // The best clubs were paired last, and give the most.
+            foreach (var battle in Enumerable.Reverse(battles.Running())) errands.At(due, new Share(battle.Id));
             errands.At(due == rules.EveningOf(due) ? rules.EndOfBattle(due) : due.Date.AddDays(1), errand);
             return;
         }
         if (due == Days.MonthOf(due).From)
         {
-            foreach (var club in clubs.All()) errands.At(due, new Farewell(club.Id));
+            foreach (string clubId in clubs.Debtors()) errands.At(due, new Farewell(clubId));
         }
         errands.At(due, new Opening());
     }
@@ -89,7 +90,7 @@ public sealed class ClashSeasons(
     /// <summary>Of one club, to the season that ends then.</summary>
     public void Run(Farewell errand, DateTime due)
     {
-        if (clubs.Find(errand.ClubId) is not { } club) return;
+        if (clubs.FindDebtor(errand.ClubId) is not { } club) return;
         var season = Days.MonthOf(due.AddDays(-1));
         var division = ClashRanks.DivisionOf(club.ClashRank);
         var news = new PnData_ClashSeasonEnded
@@ -99,8 +100,12 @@ public sealed class ClashSeasons(
         var prize = rules.SeasonReward(NumberOf(season.From), division);
         clubs.Store(club with { ClashRank = ClashRanks.Lowest });
         views.TellMembers(club.Id);
-        foreach (string userId in ScorersOf(club, season))
+        foreach (string userId in clubs.OwedBy(club.Id, battles.PointsFor(club.Id, season), hasHis: static _ => false))
+        {
             Tell(userId, ClashSeasonEnded, news, "SEASON_OVER", prize, CoinChangeReason.CLUB_CLASH_SEASON);
+            // Else he would have another one's, too, whose turn is yet to come.
+            battles.ForgetPointsOf(userId, season);
+        }
     }
 
     private void Pair(DateTime day)
@@ -112,8 +117,9 @@ public sealed class ClashSeasons(
         if (line.Count % 2 == 1)
         {
             // The odd one out is never a person's: residents stand aside, or else stand in.
-            var ofResidents =
-                all.Where(club => clubs.PeopleOf(club.Id).Count == 0).OrderBy(club => (clubs.SizeOf(club.Id), luck.Next())).ToList();
+            var haveResidents = clubs.OfResidents().Select(club => club.Id).ToHashSet();
+            var ofResidents = all.Where(club => haveResidents.Contains(club.Id) && clubs.PeopleOf(club.Id).Count == 0)
+                .OrderBy(club => (clubs.SizeOf(club.Id), luck.Next())).ToList();
             if (ofResidents.Find(line.Contains) is { } odd) line.Remove(odd);
             // People are in all clubs. Without the lot, one of the best would wait, day after day.
             else if (ofResidents.Count == 0) line.RemoveAt(luck.Next(line.Count));
@@ -146,12 +152,13 @@ public sealed class ClashSeasons(
         }
     }
 
-    private bool Qualifies(Club club) => clubs.SizeOf(club.Id) >= rules.FewestMembers && QualifyingWinsOf(club) >= rules.FewestWins;
+    private bool Qualifies(Club club) => clubs.SizeOf(club.Id) >= rules.FewestMembers
+        && (battles.WinsOf(club.Id) >= rules.FewestWins || QualifyingWinsOf(club) >= rules.FewestWins);
 
     private void Settle(Battle battle)
     {
         battles.End(battle);
-        foreach (var club in new[] { battle.Club1.Id, battle.Club2.Id }.Select(clubs.Find).OfType<Club>())
+        foreach (var club in new[] { battle.Club1.Id, battle.Club2.Id }.Select(clubs.FindDebtor).OfType<Club>())
         {
             var (own, rival) = battle.ScoresOf(club.Id);
             var after = After(club, own - rival);
@@ -168,10 +175,15 @@ public sealed class ClashSeasons(
                 FinalStateOfBattle = battle.ToState(), YourClubInfo = after.ToInfo(),
                 RankBefore = club.ClashRank, RankAfter = after.ClashRank, ShieldsBefore = club.Shields, ShieldsAfter = after.Shields,
             };
+            // One that is closed has none any more.
+            news.YourClubInfo.ClubName = battle.InfoOf(club.Id).ClubName;
             var prize = own > rival ? rules.BattleRewards[(int)ClashRanks.DivisionOf(club.ClashRank)] : null;
             string outcome = own > rival ? "BATTLE_WON" : own < rival ? "BATTLE_LOST" : "BATTLE_DRAW";
             clubs.PeopleOf(club.Id).ForEach(WithdrawFound);
-            foreach (string userId in ScorersOf(club, Days.Of(battle.Day)))
+            var scorers = clubs.OwedBy(
+                club.Id, battles.PointsFor(club.Id, Days.Of(battle.Day)),
+                userId => prize is not null && battles.HasWonBeside(club.Id, userId, battle.Day));
+            foreach (string userId in scorers)
             {
                 news.OpponentClubInfo = RivalFor(userId, battle, club);
                 Tell(userId, ClashBattleEnded, news, outcome, prize, CoinChangeReason.CLUB_CLASH_BATTLE);
@@ -190,9 +202,6 @@ public sealed class ClashSeasons(
             club.Shields > 0 ? club with { Shields = club.Shields - 1 } : club with { ClashRank = club.ClashRank - 1 },
         _ => club,
     };
-
-    private List<string> ScorersOf(Club club, Days days) =>
-        clubs.OwedBy(club.Id, battles.PointsFor(club.Id, days), userId => battles.HasScoredBeside(club.Id, userId, days));
 
     /// <param name="outcome">Names the words in which one who is away is told.</param>
     private void Tell(string userId, PersistentNotificationType type, TBase news, string outcome, Prize? prize, CoinChangeReason reason)

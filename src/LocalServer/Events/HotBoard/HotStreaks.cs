@@ -108,10 +108,11 @@ public sealed class HotStreaks(
         else Fall(residentId);
     }
 
-    /// <summary>Games with friends are none of the board's: their wins can't be claimed, either.</summary>
+    /// <summary>Games with friends, or with whom he meets too often, are none of the board's: their wins can't be claimed, either.</summary>
     private void CountLoss(FinishedGame game)
     {
-        if (game is not { IsMatched: true, IsAmongFriends: false, IsDrawn: false, Loser.UserId: { } loser } || Running is not { } board) return;
+        if (game is not { IsMatched: true, IsAmongFriends: false, IsDrawn: false, Loser: { UserId: { } loser, MeetsTooOften: false } }
+            || Running is not { } board) return;
         if (StreakOf(loser, board) is { Wins: > 0, Room: { } room } && room == game.Room.Id) Fall(loser);
     }
 

@@ -72,7 +72,7 @@ internal sealed class Crowd(int mostOfOnePlace, int mostInAll)
         {
             if (!parties.TryGetValue(place, out var party)) parties[place] = party = new Party();
             party.Guests.AddLast(guest.Seat);
-            (guest.Line, guest.Answers) = (party.Line, party.Answers);
+            (guest.Line, guest.LongBodies, guest.Answers) = (party.Line, party.LongBodies, party.Answers);
             count++;
             if (party.Guests.Count > mostOfOnePlace || count > mostInAll) CountPlayers();
             if (party.Others > mostOfOnePlace) gone = party.LeastMissed(amongPlayers: false);
@@ -187,6 +187,9 @@ internal sealed class Crowd(int mostOfOnePlace, int mostInAll)
         /// <summary>For those of its place who haven't signed in.</summary>
         public SlowWork Line { get; internal set; } = null!;
 
+        /// <summary>For the long bodies that come from its place without an account.</summary>
+        public SlowWork LongBodies { get; internal set; } = null!;
+
         /// <summary>For all of its place.</summary>
         public AnswerLine Answers { get; internal set; } = null!;
 
@@ -267,6 +270,8 @@ internal sealed class Crowd(int mostOfOnePlace, int mostInAll)
         public int Others => Guests.Count - Players;
 
         public SlowWork Line { get; } = new(mostAtOnce: 1, turnOfFirst: 3);
+
+        public SlowWork LongBodies { get; } = new(mostAtOnce: 2);
 
         public AnswerLine Answers { get; } = new();
 

@@ -54,8 +54,6 @@ internal sealed partial class WebDoor : IDisposable
     /// <summary>Together they leave some 70 MB.</summary>
     private const int ManyGone = 500;
 
-    private const int MostUnannounced = 16 * 1024;
-
     /// <summary>For each connection both the socket and the layer above it keep so many, and thousands may send what nobody reads.</summary>
     private const int MostBytesUnread = 16 * 1024;
 
@@ -339,9 +337,16 @@ internal sealed partial class WebDoor : IDisposable
     {
         var (request, response) = (context.Request, context.Response);
         var (method, target) = (request.Method, request.Path.ToUriComponent() + request.QueryString.ToUriComponent());
-        byte[] content = await Read(request, guest);
-        var answer = await loop.Do(guest.Place, Standing.Stranger, server => server.Begin(method, target, content, guest.Place));
-        if (answer.Beside is { } work) answer = await DoBeside(work, guest);
+        byte[] content = [];
+        var answer = await Expect(method, target, request, guest);
+        if (answer.Status == StatusCodes.Status100Continue)
+        {
+            content = await Read(request, guest, isKnown: answer.Asker is not null);
+            answer = await loop.Do(guest.Place, Standing.Stranger, server => server.Begin(method, target, content, guest.Place));
+            if (answer.Beside is { } work) answer = await DoBeside(work, guest);
+        }
+        // Or all that he announced would have to be read before his next request.
+        else response.Headers.Connection = "close";
         int held = answer.Held.Length;
         guest.Hold(held - content.Length);
         if (!await purses.Pay(guest, default, content.Length, isForPage: true)) answer = WebAnswer.Text("This is too much.", 429);
@@ -397,15 +402,35 @@ internal sealed partial class WebDoor : IDisposable
         }
     }
 
+    /// <summary>Room for much is only for who may send it, or strangers would take it from everybody by announcing what never comes.</summary>
+    private async Task<WebAnswer> Expect(string method, string target, HttpRequest request, Crowd.Guest guest) =>
+        request.ContentLength is { } length and > WebRoutes.ShortBytes
+            ? await loop.Do(guest.Place, Standing.Stranger, server => server.Expect(method, target, length, guest.Place))
+            : WebAnswer.Continue;
+
+    private static async Task<byte[]> Read(HttpRequest request, Crowd.Guest guest, bool isKnown)
+    {
+        if (isKnown || !(request.ContentLength > WebRoutes.ShortBytes)) return await Read(request, guest);
+        await guest.LongBodies.Begin(guest.Trace, guest.Gone);
+        try
+        {
+            return await Read(request, guest);
+        }
+        finally
+        {
+            guest.LongBodies.End();
+        }
+    }
+
     /// <summary>
     /// All that was announced counts once its beginning has come, and so a body never takes more than its length. Whoever sends none of it takes
     /// no room from those who do.
     /// </summary>
     private static async Task<byte[]> Read(HttpRequest request, Crowd.Guest guest)
     {
-        long most = request.ContentLength ?? (request.Headers.TransferEncoding.Count > 0 ? MostUnannounced : 0);
+        long most = request.ContentLength ?? (request.Headers.TransferEncoding.Count > 0 ? WebRoutes.ShortBytes : 0);
         if (most > WebRoutes.MostBytes) throw TooLong();
-        byte[] content = new byte[Math.Min(most, MostUnannounced)];
+        byte[] content = new byte[Math.Min(most, WebRoutes.ShortBytes)];
         int count = await Fill(0);
         if (count == content.Length && count > 0 && request.ContentLength is null) throw TooLong();
         guest.Hold(count);

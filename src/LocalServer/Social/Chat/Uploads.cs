@@ -59,6 +59,16 @@ public sealed class Uploads(
     /// <summary>Which it counts for, in a day's uploads as in what is kept.</summary>
     public static int BytesOf(byte[] content) => Math.Max(content.Length, LeastBytes);
 
+    /// <summary>Slots of twenty bytes, each empty or with a packet that the codec takes for 2.5 ms: its first byte says so.</summary>
+    internal static bool IsVoice(ReadOnlySpan<byte> clip)
+    {
+        const int slot = 20, length = 0x98, shortest = 0x80;
+        if (clip.Length % slot != 0) return false;
+        for (; clip.Length > 0; clip = clip[slot..])
+            if ((clip[0] & length) != shortest && clip[..slot].ContainsAnyExcept((byte)0)) return false;
+        return true;
+    }
+
     public override void Start()
     {
         MoveOut(after: 0);
@@ -68,7 +78,7 @@ public sealed class Uploads(
 
     public override void Serve(WebRoutes web)
     {
-        web.Put("/uploads", Take);
+        web.Put("/uploads", Take, Expect);
         // Developers have one picture that nobody needs to upload.
         web.Get("/media", call => options.IsStaging && call["key"] == "test-picture" ? WebAnswer.File(files.Bytes("adverts/voyage.png"))
             : Answer(call["key"]));
@@ -266,16 +276,24 @@ public sealed class Uploads(
         foreach (var one in surplus.Where(one => one.Kind == Photo)) PhotoGone?.Invoke(one.Owner);
     }
 
+    private Kept? SlotOf(WebCall call) => db.One<Kept>($"SELECT id, owner, kind FROM uploads WHERE put_hash = {Luck.HashOf(call["key"])}");
+
+    private WebAnswer Expect(WebCall call, long length)
+    {
+        if (length is 0 or > MostBytes) return WebAnswer.Text($"An upload has 1 to {MostBytes} bytes.", length == 0 ? 400 : 413);
+        if (SlotOf(call) is not { } slot) return WebAnswer.Text("This address takes nothing.", 403);
+        return quotas.AreUsedUp(Scarce.UploadedByte, call.Place, Math.Max(length, LeastBytes), slot.Owner)
+            ? WebAnswer.Text("Too much was uploaded today.", 429)
+            : WebAnswer.Continue with { Asker = slot.Owner };
+    }
+
     private WebAnswer Take(WebCall call)
     {
-        if (call.Body.Length is 0 or > MostBytes)
-            return WebAnswer.Text($"An upload has 1 to {MostBytes} bytes.", call.Body.Length == 0 ? 400 : 413);
-        byte[] hash = Luck.HashOf(call["key"]);
-        var (id, owner) = db.One<(string?, string?)>($"SELECT id, owner FROM uploads WHERE put_hash = {hash}");
-        if (id is null)
-            return WebAnswer.Text("This address takes nothing.", 403);
-        if (quotas.AreUsedUp(Scarce.UploadedByte, call.Place, BytesOf(call.Body), owner))
-            return WebAnswer.Text("Too much was uploaded today.", 429);
+        if (Expect(call, call.Body.Length) is { Asker: null } refusal) return refusal;
+        var (id, owner, kind) = SlotOf(call)!;
+        // Anybody may fetch it, and would find here whatever strangers like to store.
+        if (kind == (int)DataType.PRIVATE_CHAT_PHOTO ? Jpeg.SizeOf(call.Body) is null : !IsVoice(call.Body))
+            return WebAnswer.Text("This is no picture or voice clip of the game.", 415);
         quotas.Use(Scarce.UploadedByte, call.Place, BytesOf(call.Body), owner);
         db.Run($"UPDATE uploads SET bytes = {BytesOf(call.Body)}, put_hash = NULL WHERE id = {id}");
         Store(id, call.Body);

@@ -49,11 +49,11 @@ public sealed class ResidentFriends(
         else requests.AcceptFriendRequest(caller, new() { TargetUserId = errand.AskerId });
     }
 
-    /// <summary>Nobody is asked twice by the same resident, twice in a few days, or while he lets another request wait.</summary>
+    /// <summary>Nobody is asked twice by the same resident, twice in a few days, or while another resident's request waits.</summary>
     public void Run(Ask errand, DateTime due)
     {
         var earlier = approaches.Of(errand.PersonId);
-        if (clock.Now < earlier.LastAt + BetweenRequests || requests.AskersOf(errand.PersonId).Count > 0
+        if (clock.Now < earlier.LastAt + BetweenRequests || requests.AskersOf(errand.PersonId).Exists(residents.IsResident)
             || !earlier.By.Add(errand.ResidentId))
             return;
         earlier.LastAt = clock.Now;

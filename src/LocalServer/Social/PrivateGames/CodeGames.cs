@@ -8,10 +8,10 @@ namespace LocalServer;
 [StoredAs("CodeGames"), SeatsPeople]
 public sealed class CodeGames(
     Database db, PrivateTables privateTables, Friendships friendships, Accounts accounts, Attempts attempts, Quotas quotas, Knocks knocks,
-    Sessions sessions, ServerClock clock, Random luck)
+    Places places, Sessions sessions, ServerClock clock, Random luck)
     : Feature, ICustomCodeGameServiceHandler<Session>
 {
-    private const int LowestCode = 100_000, BeyondCodes = 1_000_000, MostTries = 10;
+    private const int LowestCode = 100_000, BeyondCodes = 1_000_000, MostTries = 10, TurnsAtOnce = 4;
     private const string WrongCode = "game code";
 
     /// <summary>A guest who hasn't accepted by then makes room for the next who has the code, unless he is the host's friend.</summary>
@@ -19,11 +19,20 @@ public sealed class CodeGames(
 
     private static readonly TimeSpan Remembered = TimeSpan.FromMinutes(10);
 
-    /// <summary>By code, when its guest has come.</summary>
-    private readonly Dictionary<int, DateTime> joinedAt = [];
+    /// <summary>Less than a game takes.</summary>
+    private static readonly TimeSpan Turn = TimeSpan.FromMinutes(2);
+
+    /// <summary>By code, when its guest has come, and whose turn he has taken.</summary>
+    private readonly Remembered<int, (DateTime At, (string, string) Turn)> joined = new(db);
 
     /// <summary>By code. Somebody was faster, or the host has changed his mind: whoever types it now hasn't guessed.</summary>
     private readonly Burdens<int> ended = new(clock, db);
+
+    /// <summary>
+    /// A code may be told to many, and one of them with ever new accounts would end each game of this host, or keep its seat. So strangers of one
+    /// origin have a few turns at once, and the next when the first is over. Two who can't agree on the stake need some, too.
+    /// </summary>
+    private readonly Burdens<(string Host, string Whose)> turns = new(clock, db);
 
     public override string[] Schema =>
     [
@@ -77,9 +86,9 @@ public sealed class CodeGames(
     {
         var meant = Find(request.GameCode);
         // Whoever sits beside his host, or is his friend, pays for no wrong codes of others there.
-        bool isGuess = meant is null || (sessions.PlaceOf(meant.Host) != caller.Place && !friendships.AreFriends(meant.Host, caller.UserId));
+        bool isStranger = meant is null || (sessions.PlaceOf(meant.Host) != caller.Place && !friendships.AreFriends(meant.Host, caller.UserId));
         if (attempts.AreUsedUp(caller.UserId, WrongCode)
-            || (isGuess && quotas.AreUsedUp(Scarce.WrongGameCode, caller.Place, account: caller.UserId)))
+            || (isStranger && quotas.AreUsedUp(Scarce.WrongGameCode, caller.Place, account: caller.UserId)))
         {
             throw new Refusal("Too many wrong codes");
         }
@@ -93,12 +102,16 @@ public sealed class CodeGames(
             return new() { Result = JoinGameResult.INVALID_CODE };
         }
         bool isFree = game.Guest is null || (game.Guest != caller.UserId && !friendships.AreFriends(game.Host, game.Guest)
-            && clock.Now - joinedAt.GetValueOrDefault(game.Code) > LongestThought);
-        if (isFree && knocks.TryAt(game.Host, caller.UserId, Knock.CodeGame))
+            && clock.Now - joined.Of(game.Code).At > LongestThought);
+        // Nobody uses up those of strangers who needs none himself.
+        var turn = (game.Host, (isStranger ? places.OriginOf(caller.UserId) : null) ?? caller.UserId);
+        bool hasTurn = !isStranger || turns.Of(turn) <= Turn * (TurnsAtOnce - 1);
+        if (isFree && hasTurn && knocks.TryAt(game.Host, caller.UserId, Knock.CodeGame))
         {
             if (game.Guest is { } idle) SendAway(idle, game);
             Quit(caller.UserId);
-            joinedAt[game.Code] = clock.Now;
+            turns.Add(turn, Turn);
+            joined[game.Code] = (clock.Now, turn);
             db.Run($"UPDATE code_games SET guest = {caller.UserId} WHERE code = {game.Code}");
             sessions.Of(game.Host).PushOpponentChanged(new() { OpponentUserRep = accounts.RepOf(caller.UserId) });
         }
@@ -151,7 +164,7 @@ public sealed class CodeGames(
 
     private void Delete(CodeGame game)
     {
-        joinedAt.Remove(game.Code);
+        joined.Remove(game.Code);
         ended.Add(game.Code, Remembered);
         db.Run($"DELETE FROM code_games WHERE code = {game.Code}");
     }
@@ -172,6 +185,10 @@ public sealed class CodeGames(
             if (game.Guest is { } guest) sessions.Of(guest).PushGameDestroyed(new() { GameCode = game.Code });
             return;
         }
+        // Whoever only looks at the stake has hardly had his turn.
+        var (joinedAt, turn) = joined.Of(game.Code);
+        var unused = Turn * (1 - ((clock.Now - joinedAt) / LongestThought));
+        if (unused > TimeSpan.Zero) turns.Add(turn, -unused);
         db.Run($"UPDATE code_games SET guest = NULL WHERE code = {game.Code}");
         sessions.Of(game.Host).PushOpponentChanged(new());
     }
