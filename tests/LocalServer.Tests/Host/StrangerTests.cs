@@ -672,10 +672,11 @@ public sealed class StrangerTests
             foreach (string place in (string[])["place 0", Elsewhere])
             {
                 var (menu, table) = (Enter(place, "pupil"), Enter(place, "pupil"));
+                bool isRegular = doPlay && place != Elsewhere;
                 ComeAnother();
-                SignIn(menu, $"pupil {i}").IsOfRegular = doPlay && place != Elsewhere;
+                SignIn(menu, $"pupil {i}").IsOfRegular = isRegular;
                 ComeAnother();
-                Sit(table, $"pupil {i}");
+                Sit(table, $"pupil {i}").IsOfRegular = isRegular;
                 ComeAnother();
             }
         }
