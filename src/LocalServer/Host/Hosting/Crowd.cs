@@ -116,7 +116,7 @@ internal sealed class Crowd(int mostOfOnePlace, int mostInAll)
             bytes += more;
             if (more <= 0) return;
             while (party.Bytes > MostBytesOfOnePlace) SendAway(party.SlowestHolder());
-            while (bytes > MostBytesInAll) SendAway(parties.Values.MaxBy(party => party.Bytes)!.SlowestHolder());
+            while (bytes > MostBytesInAll) SendAway(SlowestHolder());
         }
         gone.ForEach(one => one.SendAway());
 
@@ -140,6 +140,26 @@ internal sealed class Crowd(int mostOfOnePlace, int mostInAll)
             foreach (var guest in party.Guests) guest.CountsAsPlayer = guest.IsPlayer;
             party.Players = party.Guests.Count(static guest => guest.CountsAsPlayer);
         }
+    }
+
+    /// <summary>
+    /// Newcomers of a hundred places take nothing from those who have really played, and these leave them half. Of newcomers all of a place count as
+    /// one, of the others each account, wherever its lines come from.
+    /// </summary>
+    private Guest SlowestHolder() => SlowestOf(parties.Values.SelectMany(party => party.Guests).Where(guest => guest.Bytes > 0)
+        .GroupBy(guest => guest.IsOfRegular).MaxBy(Sum)!
+        .GroupBy(guest => guest.IsOfRegular ? guest.Payer : guest.Place).MaxBy(Sum)!);
+
+    private static long Sum(IEnumerable<Guest> lines) => lines.Sum(guest => guest.Bytes);
+
+    /// <summary>
+    /// A line that holds at least half of an even share, and so never one that holds little. An honest clip or picture passes in seconds, however
+    /// large it is; only who means to hold it does so for long.
+    /// </summary>
+    private static Guest SlowestOf(IEnumerable<Guest> lines)
+    {
+        var (held, count) = (Sum(lines), lines.Count());
+        return lines.Where(guest => guest.Bytes * count * 2 >= held).MinBy(guest => guest.Since)!;
     }
 
     private List<Guest> LeastMissed()
@@ -277,18 +297,8 @@ internal sealed class Crowd(int mostOfOnePlace, int mostInAll)
 
         public long Bytes { get; set; }
 
-        /// <summary>
-        /// Of whoever holds most, a line that holds at least half of an even share of that, and so never one that holds little. An honest clip or
-        /// picture passes in seconds, however large it is; only who means to hold it does so for long. All who haven't really played count as one:
-        /// accounts cost nothing.
-        /// </summary>
-        public Guest SlowestHolder()
-        {
-            var lines = Guests.GroupBy(guest => guest.IsOfRegular ? guest.Payer : null)
-                .MaxBy(lines => lines.Sum(guest => guest.Bytes))!;
-            var (held, count) = (lines.Sum(guest => guest.Bytes), lines.Count());
-            return lines.Where(guest => guest.Bytes * count * 2 >= held).MinBy(guest => guest.Since)!;
-        }
+        /// <summary>Of whoever holds most. All who haven't really played count as one: accounts cost nothing.</summary>
+        public Guest SlowestHolder() => SlowestOf(Guests.GroupBy(guest => guest.IsOfRegular ? guest.Payer : null).MaxBy(Sum)!);
 
         /// <summary>
         /// One of the most numerous kind. Of those at a table it is the last, or a program that takes thousands of seats would end others' games. Else
