@@ -422,7 +422,8 @@ public sealed class ServerHostTests : IDisposable
         // A place's purse holds eight thousand, and fills by a thousand a second.
         const int Pieces = 12_000;
         var time = Stopwatch.StartNew();
-        await encrypted.WriteAsync(Encoding.ASCII.GetBytes($"POST /x HTTP/1.1\r\nHost: localhost\r\nContent-Length: {Pieces}\r\n\r\n"), patience.Token);
+        string beginning = $"POST /test-network/enter HTTP/1.1\r\nHost: localhost\r\nContent-Length: {Pieces}\r\n\r\n";
+        await encrypted.WriteAsync(Encoding.ASCII.GetBytes(beginning), patience.Token);
         for (int i = 0; i < Pieces; i++) await encrypted.WriteAsync(new byte[1], patience.Token);
         await encrypted.ReadExactlyAsync(new byte[1], patience.Token);
         Assert.InRange(time.Elapsed.TotalSeconds, 3, 60);
