@@ -521,6 +521,30 @@ public sealed class StrangerTests
         Crowd.Guest Enter(int place, string name) => crowd.Enter($"place {place}", () => gone.Add(name));
     }
 
+    /// <summary>A class was the largest of them all, and so its pictures were cut off.</summary>
+    [Theory]
+    [InlineData(0)]
+    [InlineData(1)]
+    [InlineData(70)]
+    public void A_hundred_places_that_hold_a_clip_each_cut_off_no_class_that_has_really_played(int regularAccounts)
+    {
+        var crowd = new Crowd(mostOfOnePlace: 1000, mostInAll: 5000);
+        List<string> gone = [];
+        for (int i = 0; i < 200; i++)
+        {
+            Hold($"place {i}", "holder", i < 100 || regularAccounts == 0 ? null : $"program {i % regularAccounts}", Uploads.MostBytes - 20_000);
+            if (i % 4 == 0) Hold("school", "pupil", $"pupil {i}", 150_000);
+        }
+        Assert.Equal(["holder"], gone.Distinct());
+
+        void Hold(string place, string name, string? regular, int bytes)
+        {
+            var guest = crowd.Enter(place, () => gone.Add(name));
+            if (regular is not null) guest.Expected = (regular, IsRegular: true);
+            guest.Hold(bytes);
+        }
+    }
+
     /// <summary>Whoever knocked and went was once kept for as long as others came: a gigabyte in three minutes.</summary>
     [Fact]
     public async Task Who_knocks_and_goes_is_not_kept()

@@ -114,7 +114,7 @@ internal sealed class Crowd(int mostOfOnePlace, int mostInAll)
             bytes += more;
             if (more <= 0) return;
             while (party.Bytes > MostBytesOfOnePlace) SendAway(party.SlowestHolder());
-            while (bytes > MostBytesInAll) SendAway(parties.Values.MaxBy(party => party.Bytes)!.SlowestHolder());
+            while (bytes > MostBytesInAll) SendAway(SlowestHolder());
         }
         gone.ForEach(one => one.SendAway());
 
@@ -123,6 +123,26 @@ internal sealed class Crowd(int mostOfOnePlace, int mostInAll)
             Remove(one);
             gone.Add(one);
         }
+    }
+
+    /// <summary>
+    /// Newcomers of a hundred places take nothing from those who have really played, and these leave them half. Of newcomers all of a place count as
+    /// one, of the others each account, wherever its lines come from.
+    /// </summary>
+    private Guest SlowestHolder() => SlowestOf(parties.Values.SelectMany(party => party.Guests).Where(guest => guest.Bytes > 0)
+        .GroupBy(guest => guest.IsOfRegular).MaxBy(Sum)!
+        .GroupBy(guest => guest.IsOfRegular ? guest.Payer : guest.Place).MaxBy(Sum)!);
+
+    private static long Sum(IEnumerable<Guest> lines) => lines.Sum(guest => guest.Bytes);
+
+    /// <summary>
+    /// A line that holds at least half of an even share, and so never one that holds little. An honest clip or picture passes in seconds, however
+    /// large it is; only who means to hold it does so for long.
+    /// </summary>
+    private static Guest SlowestOf(IEnumerable<Guest> lines)
+    {
+        var (held, count) = (Sum(lines), lines.Count());
+        return lines.Where(guest => guest.Bytes * count * 2 >= held).MinBy(guest => guest.Since)!;
     }
 
     private List<Guest> LeastMissed()
@@ -258,18 +278,8 @@ internal sealed class Crowd(int mostOfOnePlace, int mostInAll)
 
         public long Bytes { get; set; }
 
-        /// <summary>
-        /// Of whoever holds most, a line that holds at least half of an even share of that, and so never one that holds little. An honest clip or
-        /// picture passes in seconds, however large it is; only who means to hold it does so for long. All who haven't really played count as one:
-        /// accounts cost nothing.
-        /// </summary>
-        public Guest SlowestHolder()
-        {
-            var lines = Guests.GroupBy(guest => guest.IsOfRegular ? guest.Payer : null)
-                .MaxBy(lines => lines.Sum(guest => guest.Bytes))!;
-            var (held, count) = (lines.Sum(guest => guest.Bytes), lines.Count());
-            return lines.Where(guest => guest.Bytes * count * 2 >= held).MinBy(guest => guest.Since)!;
-        }
+        /// <summary>Of whoever holds most. All who haven't really played count as one: accounts cost nothing.</summary>
+        public Guest SlowestHolder() => SlowestOf(Guests.GroupBy(guest => guest.IsOfRegular ? guest.Payer : null).MaxBy(Sum)!);
 
         public int Count(bool players) => Guests.Count(guest => guest.IsPlayer == players);
 
