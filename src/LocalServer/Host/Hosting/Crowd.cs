@@ -144,11 +144,29 @@ internal sealed class Crowd(int mostOfOnePlace, int mostInAll)
 
     /// <summary>
     /// Newcomers of a hundred places take nothing from those who have really played, and these leave them half. Of newcomers all of a place count as
-    /// one, of the others each account, wherever its lines come from.
+    /// one, of the others each account, wherever its lines come from. Everybody waits for this choice, and it may be made hundreds of times a second.
     /// </summary>
-    private Guest SlowestHolder() => SlowestOf(parties.Values.SelectMany(party => party.Guests).Where(guest => guest.Bytes > 0)
-        .GroupBy(guest => guest.IsOfRegular).MaxBy(Sum)!
-        .GroupBy(guest => guest.IsOfRegular ? guest.Payer : guest.Place).MaxBy(Sum)!);
+    private Guest SlowestHolder()
+    {
+        List<Guest> regulars = [], largest = [];
+        long ofRegulars = 0, most = 0;
+        foreach (var party in parties.Values)
+        {
+            List<Guest> newcomers = [];
+            long held = 0;
+            foreach (var guest in party.Guests)
+            {
+                if (guest.Bytes <= 0) continue;
+                // Asked once: on other threads he may become one meanwhile.
+                bool isOfRegular = guest.IsOfRegular;
+                (isOfRegular ? regulars : newcomers).Add(guest);
+                if (isOfRegular) ofRegulars += guest.Bytes;
+                else held += guest.Bytes;
+            }
+            if (held > most) (most, largest) = (held, newcomers);
+        }
+        return SlowestOf(2 * ofRegulars > bytes ? regulars.GroupBy(guest => guest.Payer).MaxBy(Sum)! : largest);
+    }
 
     private static long Sum(IEnumerable<Guest> lines) => lines.Sum(guest => guest.Bytes);
 
