@@ -79,7 +79,9 @@ public sealed class ClubWinnings(
     public void Close(string clubId)
     {
         Days[] weeks = [Days.WeekOf(clock.Now), Days.WeekOf(clock.Now.AddDays(-7))];
-        if (!weeks.Any(week => Standings(week).Take(ClubRankings.Trophies.Length).Any(line => line.ClubId == clubId)))
+        // Most that close were founded just now, and the standings take long.
+        if (!weeks.Any(week => ByMember(clubId, week).Count > 0
+            && Standings(week).Take(ClubRankings.Trophies.Length).Any(line => line.ClubId == clubId)))
             db.Run($"DELETE FROM club_winnings WHERE club = {clubId}");
     }
 

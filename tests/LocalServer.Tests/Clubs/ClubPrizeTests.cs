@@ -118,6 +118,26 @@ public sealed class ClubPrizeTests
         }
     }
 
+    /// <summary>Five hours' games of theirs went to the rival alone, and with them two close battles of ten.</summary>
+    [Fact]
+    public void What_residents_have_won_counts_also_when_their_leader_sends_them_away_a_minute_before_the_end()
+    {
+        using var server = new TestServer(lively: true);
+        var leader = server.NewPlayer(level: 12, coins: 50_000);
+        string club = server.FoundClub(leader.Id);
+        foreach (var resident in server.Get<Clubs>().FreeResidents().Take(5)) server.Admit(club, resident.Id);
+        var day = server.Now.Date.AddDays(1);
+        server.Skip(day.AddHours(1) - server.Now);
+        leader.SignIn();
+        server.Skip(day.AddHours(21).AddMinutes(59) - server.Now);
+        int before = Points();
+        foreach (var resident in server.Get<Clubs>().ResidentsOf(club)) leader.Send(new KickMemberReq { UserIdToKick = resident.Id });
+        server.Skip(TimeSpan.FromMinutes(2));
+        Assert.True(Points() > before);
+
+        int Points() => server.Get<Battles>().PointsFor(club, Days.Of(day)).Values.Sum();
+    }
+
     [Fact]
     public void A_closed_club_is_gone_for_everybody_and_its_books_go_once_it_owes_nothing()
     {

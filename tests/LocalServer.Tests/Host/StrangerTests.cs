@@ -411,29 +411,62 @@ public sealed class StrangerTests
         Assert.Equal((0, true), (gone.Count(name => name is "newcomer" or "speaks" or "greeted"), gone.Count(name => name == "holder") > 250));
     }
 
-    /// <summary>A few addresses once held most of the house by games among their own accounts, and a class counted as the largest.</summary>
-    [Fact]
-    public void In_a_full_house_those_who_fill_it_with_their_own_games_make_room_and_no_class()
+    /// <summary>
+    /// Those at a few addresses once held most of the house by games among their own accounts, and with the rest full of others who came again
+    /// as soon as they were out, a class counted as the largest.
+    /// </summary>
+    [Theory]
+    [InlineData(3, 1060, 38, 29)]
+    [InlineData(28, 114, 28, 29)]
+    [InlineData(1, 2400, 32, 50)]
+    [InlineData(60, 25, 60, 50)]
+    public void In_a_full_house_a_class_begins_its_games_whoever_fills_it(int tablePlaces, int seats, int menuPlaces, int accounts)
     {
         using var server = new TestServer();
-        var crowd = new Crowd(mostOfOnePlace: 40, mostInAll: 100);
-        List<string> gone = [];
-        for (int i = 0; i < 75; i++)
-            Enter($"theirs {i % 3}", "their own").Connection = new TableSocket(server.Get<Outbox>(), wire: null!) { Seat = 0, UserId = $"{i}" };
-        for (int i = 0; i < 10; i++)
-            Enter("school", "pupil").Connection = new Session(server.Get<Outbox>(), wire: null) { SignedInAs = $"pupil {i}" };
-        for (int i = 0; i < 25; i++) Enter($"place {i}", "somebody");
-        Assert.Equal(Enumerable.Repeat("their own", 10), gone);
+        var crowd = new Crowd(mostOfOnePlace: 1000, mostInAll: 4000);
+        int pupilsGone = 0, here = 0;
+        Queue<Action> comeAgain = [];
+        for (int i = 0; i < 30; i++) SignIn(Enter("school", () => pupilsGone++), $"pupil {i}");
+        for (int i = 0; i < tablePlaces * seats; i++) TakeSeat($"place {i % tablePlaces}", $"seat {i}");
+        for (int i = 0; i < menuPlaces * accounts; i++) StayInMenu($"place {i % menuPlaces}", $"account {i}");
+        for (int i = 0; i < 30; i++)
+        {
+            var table = Enter("school", () => pupilsGone++);
+            for (int other = comeAgain.Count; other > 0; other--) comeAgain.Dequeue()();
+            Sit(table, $"pupil {i}");
+        }
+        Assert.Equal((0, true), (pupilsGone, here > 3900));
 
-        Crowd.Guest Enter(string place, string name) => crowd.Enter(place, () => gone.Add(name));
+        Crowd.Guest Enter(string place, Action sendAway)
+        {
+            here++;
+            var guest = crowd.Enter(place, () =>
+            {
+                here--;
+                sendAway();
+            });
+            guest.Speak();
+            return guest;
+        }
+
+        void SignIn(Crowd.Guest guest, string account) =>
+            guest.Connection = new Session(server.Get<Outbox>(), wire: null) { SignedInAs = account };
+
+        void Sit(Crowd.Guest guest, string account) =>
+            guest.Connection = new TableSocket(server.Get<Outbox>(), wire: null!) { Seat = 0, UserId = account };
+
+        void TakeSeat(string place, string account) => Sit(Enter(place, () => comeAgain.Enqueue(() => TakeSeat(place, account))), account);
+
+        void StayInMenu(string place, string account) => SignIn(Enter(place, () => comeAgain.Enqueue(() => StayInMenu(place, account))), account);
     }
 
     /// <summary>To choose who has to go for each of them once took so long that everybody's moves waited for seconds.</summary>
     [Theory]
-    [InlineData(1, 0)]
-    [InlineData(1, 1500)]
-    [InlineData(7, 0)]
-    public void Thousands_who_come_in_a_second_to_a_full_place_or_house_hold_up_nobody(int places, int players)
+    [InlineData(1, 0, false)]
+    [InlineData(1, 1500, false)]
+    [InlineData(7, 0, false)]
+    [InlineData(7, 1500, true)]
+    public void Thousands_who_come_in_a_second_to_a_full_place_or_house_hold_up_nobody(int places, int players, bool doSignIn)
     {
         using var server = new TestServer();
         var crowd = new Crowd(mostOfOnePlace: 1000, mostInAll: 5000);
@@ -441,7 +474,11 @@ public sealed class StrangerTests
         for (int i = 0; i < players; i++)
             crowd.Enter("place 0", () => gone = int.MinValue).Connection = new TableSocket(server.Get<Outbox>(), wire: null!) { Seat = 0, UserId = $"{i}" };
         var time = Stopwatch.StartNew();
-        for (int i = 0; i < 40_000; i++) crowd.Enter($"place {i % places}", () => gone++);
+        for (int i = 0; i < 40_000; i++)
+        {
+            var guest = crowd.Enter($"place {i % places}", () => gone++);
+            if (doSignIn) guest.Connection = new Session(server.Get<Outbox>(), wire: null) { SignedInAs = $"account {i}" };
+        }
         Assert.Equal((true, true), (time.Elapsed < TimeSpan.FromSeconds(6), gone > 34_000));
     }
 
@@ -519,6 +556,30 @@ public sealed class StrangerTests
         Assert.DoesNotContain("has really played", gone);
 
         Crowd.Guest Enter(int place, string name) => crowd.Enter($"place {place}", () => gone.Add(name));
+    }
+
+    /// <summary>A class was the largest of them all, and so its pictures were cut off.</summary>
+    [Theory]
+    [InlineData(0)]
+    [InlineData(1)]
+    [InlineData(70)]
+    public void A_hundred_places_that_hold_a_clip_each_cut_off_no_class_that_has_really_played(int regularAccounts)
+    {
+        var crowd = new Crowd(mostOfOnePlace: 1000, mostInAll: 5000);
+        List<string> gone = [];
+        for (int i = 0; i < 200; i++)
+        {
+            Hold($"place {i}", "holder", i < 100 || regularAccounts == 0 ? null : $"program {i % regularAccounts}", Uploads.MostBytes - 20_000);
+            if (i % 4 == 0) Hold("school", "pupil", $"pupil {i}", 150_000);
+        }
+        Assert.Equal(["holder"], gone.Distinct());
+
+        void Hold(string place, string name, string? regular, int bytes)
+        {
+            var guest = crowd.Enter(place, () => gone.Add(name));
+            if (regular is not null) guest.Expected = (regular, IsRegular: true);
+            guest.Hold(bytes);
+        }
     }
 
     /// <summary>Whoever knocked and went was once kept for as long as others came: a gigabyte in three minutes.</summary>
@@ -635,10 +696,11 @@ public sealed class StrangerTests
             foreach (string place in (string[])["place 0", Elsewhere])
             {
                 var (menu, table) = (Enter(place, "pupil"), Enter(place, "pupil"));
+                bool isRegular = doPlay && place != Elsewhere;
                 ComeAnother();
-                SignIn(menu, $"pupil {i}").IsOfRegular = doPlay && place != Elsewhere;
+                SignIn(menu, $"pupil {i}").IsOfRegular = isRegular;
                 ComeAnother();
-                Sit(table, $"pupil {i}");
+                Sit(table, $"pupil {i}").IsOfRegular = isRegular;
                 ComeAnother();
             }
         }

@@ -44,7 +44,12 @@ public sealed class ClashSeasons(
 
     public override void Start()
     {
-        membership.Left += member => WithdrawFound(member.UserId);
+        membership.Left += member =>
+        {
+            WithdrawFound(member.UserId);
+            // Until now his fellows have played for it: whoever sends them all away would else give the rival what nobody has looked at.
+            scoring.Current(member.ClubId);
+        };
         if ((errands.DueOf(new Turn()) ?? errands.DueOf(new Opening())) is not null) return;
         var due = town.FoundedAt.Date.AddDays(options.ResidentsHaveHabits ? -DaysOfPast : 0);
         if (due < Days.MonthOf(clock.Now).From) due = Days.MonthOf(clock.Now).From;

@@ -7,8 +7,8 @@ namespace LocalServer;
 /// <summary>
 /// Everybody who has a connection, also who says nothing on it, and the bytes that the server holds for him. There is room for so many
 /// of one place and so many of all. When it is full, one has to go of the place that takes most, and never a newcomer from elsewhere. Whose
-/// game runs, or who has really played, takes up no room of his place, for a school is one address; and he goes only when such people alone
-/// fill the house.
+/// game runs, or who has really played, takes up no room of his place, for a school is one address; and he goes only where such people fill
+/// much more than half of the house.
 /// </summary>
 internal sealed class Crowd(int mostOfOnePlace, int mostInAll)
 {
@@ -25,10 +25,12 @@ internal sealed class Crowd(int mostOfOnePlace, int mostInAll)
 
     private const long MostBytesOfOnePlace = 40_000_000, MostBytesInAll = 100_000_000;
 
+    private static readonly TimeSpan LongestBetweenCounts = TimeSpan.FromSeconds(1);
+
     private readonly Dictionary<string, Party> parties = [];
-    private int count;
+    private int count, cameSinceCount;
     private volatile int leaving;
-    private long bytes;
+    private long bytes, countedAt;
 
     /// <summary>Beside those who are here, so many may be on their way in or out; see <see cref="Gate"/>.</summary>
     public int MostOnTheWay => mostInAll / 2;
@@ -68,12 +70,12 @@ internal sealed class Crowd(int mostOfOnePlace, int mostInAll)
         List<Guest> gone = [];
         lock (parties)
         {
-            if (!parties.TryGetValue(place, out var party)) parties[place] = party = new Party { Room = mostOfOnePlace };
+            if (!parties.TryGetValue(place, out var party)) parties[place] = party = new Party();
             party.Guests.AddLast(guest.Seat);
             (guest.Line, guest.LongBodies, guest.Answers) = (party.Line, party.LongBodies, party.Answers);
             count++;
-            if (party.Guests.Count > party.Room) party.Room = mostOfOnePlace + party.Count(players: true);
-            if (party.Guests.Count > party.Room) gone = party.LeastMissed(amongPlayers: false);
+            if (party.Guests.Count > mostOfOnePlace || count > mostInAll) CountPlayers();
+            if (party.Others > mostOfOnePlace) gone = party.LeastMissed(amongPlayers: false);
             else if (count > mostInAll) gone = LeastMissed();
             foreach (var one in gone)
             {
@@ -114,7 +116,7 @@ internal sealed class Crowd(int mostOfOnePlace, int mostInAll)
             bytes += more;
             if (more <= 0) return;
             while (party.Bytes > MostBytesOfOnePlace) SendAway(party.SlowestHolder());
-            while (bytes > MostBytesInAll) SendAway(parties.Values.MaxBy(party => party.Bytes)!.SlowestHolder());
+            while (bytes > MostBytesInAll) SendAway(SlowestHolder());
         }
         gone.ForEach(one => one.SendAway());
 
@@ -125,14 +127,64 @@ internal sealed class Crowd(int mostOfOnePlace, int mostInAll)
         }
     }
 
+    /// <summary>
+    /// Everybody's messages wait for this, and hundreds may come in a second who had to go and come again. So it isn't done for each: moves once
+    /// waited for half a minute.
+    /// </summary>
+    private void CountPlayers()
+    {
+        if (++cameSinceCount < mostInAll / 100 && Stopwatch.GetElapsedTime(countedAt) < LongestBetweenCounts) return;
+        (cameSinceCount, countedAt) = (0, Stopwatch.GetTimestamp());
+        foreach (var party in parties.Values)
+        {
+            foreach (var guest in party.Guests) guest.CountsAsPlayer = guest.IsPlayer;
+            party.Players = party.Guests.Count(static guest => guest.CountsAsPlayer);
+        }
+    }
+
+    /// <summary>
+    /// Newcomers of a hundred places take nothing from those who have really played, and these leave them half. Of newcomers all of a place count as
+    /// one, of the others each account, wherever its lines come from. Everybody waits for this choice, and it may be made hundreds of times a second.
+    /// </summary>
+    private Guest SlowestHolder()
+    {
+        List<Guest> regulars = [], largest = [];
+        long ofRegulars = 0, most = 0;
+        foreach (var party in parties.Values)
+        {
+            List<Guest> newcomers = [];
+            long held = 0;
+            foreach (var guest in party.Guests)
+            {
+                if (guest.Bytes <= 0) continue;
+                // Asked once: on other threads he may become one meanwhile.
+                bool isOfRegular = guest.IsOfRegular;
+                (isOfRegular ? regulars : newcomers).Add(guest);
+                if (isOfRegular) ofRegulars += guest.Bytes;
+                else held += guest.Bytes;
+            }
+            if (held > most) (most, largest) = (held, newcomers);
+        }
+        return SlowestOf(2 * ofRegulars > bytes ? regulars.GroupBy(guest => guest.Payer).MaxBy(Sum)! : largest);
+    }
+
+    private static long Sum(IEnumerable<Guest> lines) => lines.Sum(guest => guest.Bytes);
+
+    /// <summary>
+    /// A line that holds at least half of an even share, and so never one that holds little. An honest clip or picture passes in seconds, however
+    /// large it is; only who means to hold it does so for long.
+    /// </summary>
+    private static Guest SlowestOf(IEnumerable<Guest> lines)
+    {
+        var (held, count) = (Sum(lines), lines.Count());
+        return lines.Where(guest => guest.Bytes * count * 2 >= held).MinBy(guest => guest.Since)!;
+    }
+
     private List<Guest> LeastMissed()
     {
-        // A fifth is for those who come, however many play.
-        bool amongPlayers = parties.Values.Sum(party => party.Count(players: true)) > mostInAll * 4 / 5;
-        // Games among one's own accounts cost nothing: a place that holds far more lines by them than a school would is the largest, not a class.
-        int school = mostOfOnePlace / 4;
-        return parties.Values.MaxBy(party => party.Count(amongPlayers) + (amongPlayers ? 0 : Math.Max(0, party.CountNewAtPlay() - school)))!
-            .LeastMissed(amongPlayers);
+        // Whoever plays has a line for the menu, too. Where games fill much more than half, somebody plays with himself, which costs him nothing.
+        bool amongPlayers = parties.Values.Sum(static party => party.Players) > mostInAll * 3 / 5;
+        return parties.Values.MaxBy(party => amongPlayers ? party.Players : party.Others)!.LeastMissed(amongPlayers);
     }
 
     private void Remove(Guest guest)
@@ -141,7 +193,7 @@ internal sealed class Crowd(int mostOfOnePlace, int mostInAll)
         guest.IsGone = true;
         var party = parties[guest.Place];
         party.Guests.Remove(guest.Seat);
-        if (guest.Connection is not null) party.Room = mostOfOnePlace;
+        if (guest.CountsAsPlayer) party.Players--;
         party.Bytes -= guest.Bytes;
         bytes -= guest.Bytes;
         count--;
@@ -205,6 +257,9 @@ internal sealed class Crowd(int mostOfOnePlace, int mostInAll)
         /// <summary>Sits at a game that runs, or has really played and is in the menu.</summary>
         internal bool IsPlayer => Standing == Standing.Playing || Connection is Session { IsOfRegular: true };
 
+        /// <summary>It was one when they were last counted.</summary>
+        internal bool CountsAsPlayer { get; set; }
+
         internal long Bytes { get; set; }
 
         /// <summary>When it began to hold them.</summary>
@@ -247,8 +302,10 @@ internal sealed class Crowd(int mostOfOnePlace, int mostInAll)
         /// <summary>In the order in which they came.</summary>
         public LinkedList<Guest> Guests { get; } = [];
 
-        /// <summary>For so many, with those who played when they were last counted.</summary>
-        public int Room { get; set; }
+        /// <inheritdoc cref="Guest.CountsAsPlayer"/>
+        public int Players { get; set; }
+
+        public int Others => Guests.Count - Players;
 
         public SlowWork Line { get; } = new(mostAtOnce: 1, turnOfFirst: 3);
 
@@ -258,26 +315,13 @@ internal sealed class Crowd(int mostOfOnePlace, int mostInAll)
 
         public long Bytes { get; set; }
 
-        /// <summary>
-        /// Of whoever holds most, a line that holds at least half of an even share of that, and so never one that holds little. An honest clip or
-        /// picture passes in seconds, however large it is; only who means to hold it does so for long. All who haven't really played count as one:
-        /// accounts cost nothing.
-        /// </summary>
-        public Guest SlowestHolder()
-        {
-            var lines = Guests.GroupBy(guest => guest.IsOfRegular ? guest.Payer : null)
-                .MaxBy(lines => lines.Sum(guest => guest.Bytes))!;
-            var (held, count) = (lines.Sum(guest => guest.Bytes), lines.Count());
-            return lines.Where(guest => guest.Bytes * count * 2 >= held).MinBy(guest => guest.Since)!;
-        }
-
-        public int Count(bool players) => Guests.Count(guest => guest.IsPlayer == players);
-
-        public int CountNewAtPlay() => Guests.Count(static guest => guest.IsPlayer && !guest.IsOfRegular);
+        /// <summary>Of whoever holds most. All who haven't really played count as one: accounts cost nothing.</summary>
+        public Guest SlowestHolder() => SlowestOf(Guests.GroupBy(guest => guest.IsOfRegular ? guest.Payer : null).MaxBy(Sum)!);
 
         /// <summary>
         /// One of the most numerous kind. Of those at a table it is the last, or a program that takes thousands of seats would end others' games. Else
-        /// the first who came has had his time, and whoever holds all connections of a school keeps nobody out.
+        /// the first who came has had his time, and whoever holds all connections of a school keeps nobody out. Of hundreds a few go at once, for the
+        /// next who come.
         /// </summary>
         public List<Guest> LeastMissed(bool amongPlayers)
         {
@@ -287,13 +331,14 @@ internal sealed class Crowd(int mostOfOnePlace, int mostInAll)
                     guest.IsPlayer, guest.Standing, guest.IsGreeted, guest.HasAgreed, guest.HasSpoken, guest.IsOfRegular,
                     playing.Contains(guest.Connection?.Payer)))
                 .MaxBy(kind => (kind.Key.IsPlayer == amongPlayers, kind.Count()))!;
+            int some = 1 + (kind.Count() / 100);
             return kind.Key.Standing switch
             {
-                Standing.Playing => [kind.Last()],
+                Standing.Playing => [.. kind.TakeLast(some)],
                 // To come costs nothing, so thousands may in a second, and everybody's messages wait for this choice. With the very first of them
                 // nobody would get in who needs longer to speak than they to come.
                 Standing.Stranger => [.. kind.Take((kind.Count() + 1) / 2).Shuffle().Take(1 + (kind.Count() / 10))],
-                _ => [kind.First()],
+                _ => [.. kind.Take(some)],
             };
         }
     }
