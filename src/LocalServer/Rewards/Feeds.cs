@@ -1,4 +1,5 @@
 using DataMainServer;
+using DataMainServer.ClubClashService;
 using DataMainServer.EventBroadcast;
 using WireRecords;
 
@@ -6,10 +7,10 @@ namespace LocalServer;
 
 /// <summary>The live feeds: who has just won what. Each keeps its last items for whoever tunes in, and shows one player of each place at a time.</summary>
 [StoredAs("Feeds")]
-public sealed class Feeds(Database db, Accounts accounts, Renown renown, Knocks knocks, Places places, Timers timers)
+public sealed class Feeds(Database db, Accounts accounts, Renown renown, Knocks knocks, Places places, Timers timers, Lazy<Battles> battles)
     : Feature, IEventBroadcastServiceHandler<Session>
 {
-    private const int KeptItems = 50, MostChannelsOfOneClient = 64, LongestChannel = 100;
+    private const int KeptItems = 50, MostChannelsOfOneClient = 20, LongestChannel = 100;
 
     private readonly Dictionary<Session, HashSet<string>> subscriptions = [];
 
@@ -66,6 +67,7 @@ public sealed class Feeds(Database db, Accounts accounts, Renown renown, Knocks 
     public SubscribeRes Subscribe(Session caller, SubscribeReq request)
     {
         var last = Last(caller.UserId, request.Channel, request.GetLastItemCount);
+        if (!Exists(request.Channel!)) return new SubscribeRes { LastEvents = last };
         if (!subscriptions.TryGetValue(caller, out var channels)) subscriptions[caller] = channels = [];
         if (channels.Count >= MostChannelsOfOneClient) throw new Refusal("The client follows too many feeds");
         channels.Add(request.Channel!);
@@ -88,6 +90,16 @@ public sealed class Feeds(Database db, Accounts accounts, Renown renown, Knocks 
     }
 
     public override void SignedOut(Session session, string userId) => subscriptions.Remove(session);
+
+    /// <summary>
+    /// A client may name any, also that of a battle which has just ended. Where nothing will ever be said, nothing is kept for it.
+    /// </summary>
+    private bool Exists(string channel) => PayloadRecords.ForChannel(channel) switch
+    {
+        null => false,
+        NewClashBattleLogAppearedEvt => battles.Value.Find(channel[Battle.Channels.Length..]) is not null,
+        _ => true,
+    };
 
     /// <summary>
     /// Half a day of the town's games can be drawn in one go, and thousands may follow them. So each go has a turn of its own, and of what

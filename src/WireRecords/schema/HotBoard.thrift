@@ -37,7 +37,7 @@ struct ResetWinCountRes {
 struct HotBoardStateWithUserRep {
   1: HotBoardState HotBoardState
   2: MainServer.UserRep UserRep
-} (channel = "hotBoardRewardClaimed*")
+} (channel = "hotBoardRewardClaimed1, hotBoardRewardClaimed2, hotBoardRewardClaimed3, hotBoardRewardClaimed4, hotBoardRewardClaimed5")
 
 service HotBoardService {
   ClaimWinRes ClaimWin(1: ClaimWinReq r) (id = "4000")

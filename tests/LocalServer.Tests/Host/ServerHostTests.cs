@@ -8,6 +8,7 @@ using System.Security.Authentication;
 using System.Security.Cryptography;
 using System.Security.Cryptography.X509Certificates;
 using System.Text;
+using System.Text.Json;
 using System.Text.Json.Nodes;
 using DataMainServer.Auth;
 using DataMainServer.DataUploadService;
@@ -187,6 +188,32 @@ public sealed class ServerHostTests : IDisposable
             line.GetStream().ReadExactly(answer);
             return Encoding.ASCII.GetString(answer)[9..];
         }
+    }
+
+    /// <summary>A megabyte of broken letters once held up everybody for a tenth of a second.</summary>
+    [Fact]
+    public async Task A_body_beyond_what_its_route_needs_is_refused_before_it_has_come()
+    {
+        using var host = Start();
+        using var web = new HttpClient(new HttpClientHandler { UseProxy = false }) { BaseAddress = host.Address };
+        // The longest of each that anybody has reason to send.
+        var order = new PurchaseOrder(new('+', 60), new('+', 64), new byte[19]) { Token = new('+', 43), Age = TimeSpan.MaxValue };
+        byte[] login = JsonSerializer.SerializeToUtf8Bytes(new { Name = new string('ä', 40), Password = new string('ä', 128) });
+        Assert.Equal(200, await Post("/push", Encoding.UTF8.GetBytes(new string('ä', 256))));
+        Assert.Equal(401, await Post(PurchaseOrder.Route, JsonSerializer.SerializeToUtf8Bytes(order)));
+        Assert.Equal(422, await Post("/test-network/enter", login));
+
+        foreach (string route in new[] { "/push", "/test-network/me", "/test-network/me/picture", "/test-network/leave", PurchaseOrder.Route })
+        {
+            using var line = new TcpClient("127.0.0.1", host.Address.Port) { ReceiveTimeout = 30_000 };
+            line.Client.Send(Encoding.ASCII.GetBytes($"POST {route} HTTP/1.1\r\nHost: localhost\r\nContent-Length: 5000\r\n\r\n"));
+            byte[] answer = new byte[12];
+            line.GetStream().ReadExactly(answer);
+            Assert.Equal("HTTP/1.1 413", Encoding.ASCII.GetString(answer));
+        }
+
+        async Task<int> Post(string route, byte[] body) =>
+            (int)(await web.PostAsync(route, new ByteArrayContent(body), patience.Token)).StatusCode;
     }
 
     /// <summary>A line that had been read quickly once left nine megabytes in the kernel, which no crowd counts.</summary>
@@ -395,7 +422,8 @@ public sealed class ServerHostTests : IDisposable
         // A place's purse holds eight thousand, and fills by a thousand a second.
         const int Pieces = 12_000;
         var time = Stopwatch.StartNew();
-        await encrypted.WriteAsync(Encoding.ASCII.GetBytes($"POST /x HTTP/1.1\r\nHost: localhost\r\nContent-Length: {Pieces}\r\n\r\n"), patience.Token);
+        string beginning = $"POST /test-network/enter HTTP/1.1\r\nHost: localhost\r\nContent-Length: {Pieces}\r\n\r\n";
+        await encrypted.WriteAsync(Encoding.ASCII.GetBytes(beginning), patience.Token);
         for (int i = 0; i < Pieces; i++) await encrypted.WriteAsync(new byte[1], patience.Token);
         await encrypted.ReadExactlyAsync(new byte[1], patience.Token);
         Assert.InRange(time.Elapsed.TotalSeconds, 3, 60);

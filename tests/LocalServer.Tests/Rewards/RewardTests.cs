@@ -107,19 +107,35 @@ public sealed class RewardTests : IDisposable
     [Fact]
     public void A_feed_gives_its_last_items_oldest_first_and_forgets_a_subscriber_with_the_socket()
     {
+        const string news = "hotBoardRewardClaimed4";
         static string? NameIn(byte[] item) => Records.Read<UserRep>(item).Name;
         void Publish(string channel, int number) => server.Do<Feeds>(feeds =>
             feeds.Publish(channel, server.Get<Residents>().All.ElementAt(number).Id, new UserRep { Name = $"{number}" }));
-        for (int i = 1; i <= 60; i++) Publish("news", i);
+        for (int i = 1; i <= 60; i++) Publish(news, i);
 
-        Assert.Equal(["59", "60"], player.Call<SubscribeRes>(new SubscribeReq { Channel = "news", GetLastItemCount = 2 })
+        Assert.Equal(["59", "60"], player.Call<SubscribeRes>(new SubscribeReq { Channel = news, GetLastItemCount = 2 })
             .LastEvents!.Select(NameIn));
-        Publish("other", 1);
-        Publish("news", 61);
+        Publish("BroadcastChannelVipWinner", 1);
+        Publish(news, 61);
         Assert.Equal("61", NameIn(player.Take<BroadcastEventEvt>().Single().EventData!));
 
         player.SignIn();
-        Assert.Equal((false, 50), (server.Get<Feeds>().IsWatched("news"), server.Get<Feeds>().CountOf("news")));
+        Assert.Equal((false, 50), (server.Get<Feeds>().IsWatched(news), server.Get<Feeds>().CountOf(news)));
+    }
+
+    /// <summary>Thousands of lines once filled the memory with names that they had made up.</summary>
+    [Theory]
+    [InlineData("")]
+    [InlineData("hotBoardRewardClaimed")]
+    [InlineData("ClubClashBattleContributions_")]
+    public void Feeds_that_do_not_exist_are_empty_and_take_no_place_from_those_that_do(string beginning)
+    {
+        string[] names = [.. Enumerable.Range(10, 100).Select(number => $"{beginning}{number}")];
+        Assert.All(names, name => Assert.Empty(player.Call<SubscribeRes>(new SubscribeReq { Channel = name, GetLastItemCount = 6 }).LastEvents!));
+        Assert.DoesNotContain(names, server.Get<Feeds>().IsWatched);
+
+        player.Send(new SubscribeReq { Channel = "questsClaimed" });
+        Assert.True(server.Get<Feeds>().IsWatched("questsClaimed"));
     }
 
     [Fact]

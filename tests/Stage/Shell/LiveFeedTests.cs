@@ -9,7 +9,7 @@ namespace Tests.Stage;
 
 public sealed class LiveFeedTests : IDisposable
 {
-    private const string Channel = "winners";
+    private const string Channel = "hotBoardRewardClaimed4";
 
     private readonly OnlineStage stage = new();
 

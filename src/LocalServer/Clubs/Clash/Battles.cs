@@ -11,7 +11,10 @@ namespace LocalServer;
 public sealed record Battle(
     string Id, DateTime Day, DateTime EndsAt, BasicClubInfo Club1, BasicClubInfo Club2, int Score1, int Score2, DateTime DrawnUntil)
 {
-    public string Channel => $"ClubClashBattleContributions_{Id}";
+    /// <summary>Followed by its id, the feed of a battle.</summary>
+    public const string Channels = "ClubClashBattleContributions_";
+
+    public string Channel => Channels + Id;
 
     public bool IsClub1(string clubId) => Club1.Id == clubId;
 

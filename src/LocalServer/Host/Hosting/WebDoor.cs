@@ -54,6 +54,9 @@ internal sealed partial class WebDoor : IDisposable
     /// <summary>Together they leave some 70 MB.</summary>
     private const int ManyGone = 500;
 
+    /// <summary>So much of a body comes before room is made for the rest.</summary>
+    private const int BeginningBytes = 16 * 1024;
+
     /// <summary>For each connection both the socket and the layer above it keep so many, and thousands may send what nobody reads.</summary>
     private const int MostBytesUnread = 16 * 1024;
 
@@ -410,7 +413,7 @@ internal sealed partial class WebDoor : IDisposable
 
     private static async Task<byte[]> Read(HttpRequest request, Crowd.Guest guest, bool isKnown)
     {
-        if (isKnown || !(request.ContentLength > WebRoutes.ShortBytes)) return await Read(request, guest);
+        if (isKnown || !(request.ContentLength > BeginningBytes)) return await Read(request, guest);
         await guest.LongBodies.Begin(guest.Trace, guest.Gone);
         try
         {
@@ -430,7 +433,7 @@ internal sealed partial class WebDoor : IDisposable
     {
         long most = request.ContentLength ?? (request.Headers.TransferEncoding.Count > 0 ? WebRoutes.ShortBytes : 0);
         if (most > WebRoutes.MostBytes) throw TooLong();
-        byte[] content = new byte[Math.Min(most, WebRoutes.ShortBytes)];
+        byte[] content = new byte[Math.Min(most, BeginningBytes)];
         int count = await Fill(0);
         if (count == content.Length && count > 0 && request.ContentLength is null) throw TooLong();
         guest.Hold(count);

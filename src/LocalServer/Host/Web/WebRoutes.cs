@@ -86,8 +86,8 @@ public sealed class WebRoutes
     /// <summary>No request's body is longer.</summary>
     public const int MostBytes = 1_200_000;
 
-    /// <summary>Anybody may send so many.</summary>
-    public const int ShortBytes = 16 * 1024;
+    /// <summary>Anybody may send so many: a token or a purchase, with room. What is read on the loop must be short, whatever stands in it.</summary>
+    public const int ShortBytes = 2 * 1024;
 
     private readonly List<(string Method, string[] Segments, Func<WebCall, WebAnswer> Answer, Func<WebCall, long, WebAnswer>? Expect)> routes = [];
 
