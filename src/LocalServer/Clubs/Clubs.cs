@@ -275,7 +275,7 @@ public sealed class Clubs(Database db, ClubRules rules, Places places, Friendshi
         int free = rules.MostMembers - size;
         bool isKept = club.Entry == MemberAquireMethod.Join && free > 0 && !IsSmall(free)
             && LeaderOf(club.Id) is { IsResident: false, Id: var leaderId }
-            && ((free == 1 && HasInvited(leaderId, club.Id)) || !HasRoomForPlaceOf(userId, club.Id)) && !IsExpected(userId, club.Id, leaderId);
+            && ((free == 1 && HasInvited(leaderId, club.Id)) || !HasRoomFor(userId, club.Id, leaderId, free)) && !IsExpected(userId, club.Id, leaderId);
         return isKept ? club with { Entry = MemberAquireMethod.RequestInvitation } : club;
     }
 
@@ -299,9 +299,19 @@ public sealed class Clubs(Database db, ClubRules rules, Places places, Friendshi
     private bool HasInvited(string leaderId, string clubId) =>
         db.Any($"SELECT 1 FROM club_invitations WHERE club = {clubId} AND inviter = {leaderId}");
 
-    /// <summary>One person with many accounts would fill each open club as soon as it is founded.</summary>
-    private bool HasRoomForPlaceOf(string userId, string clubId) =>
-        places.HaveRoomFor(userId, db.All<string?>($"SELECT origin FROM club_members WHERE club = {clubId}"), rules.MostMembers);
+    /// <summary>
+    /// One person with many accounts, at a few addresses, would fill each open club as soon as it is founded. So all newcomers from elsewhere together
+    /// leave as many seats as they have: those whom the leader expects find half of them, and then each that he clears.
+    /// </summary>
+    private bool HasRoomFor(string userId, string clubId, string leaderId, int free)
+    {
+        var origins = db.All<string?>($"SELECT origin FROM club_members WHERE club = {clubId}");
+        if (!IsOfNewcomer(places.OriginOf(userId))) return places.HaveRoomFor(userId, origins, rules.MostMembers);
+        string? home = places.Of(leaderId);
+        return origins.Count(origin => IsOfNewcomer(origin) && origin != home) < free;
+
+        static bool IsOfNewcomer(string? origin) => origin?.EndsWith(Places.WhoHavePlayed) == false;
+    }
 
     private int CountInTown(string userId, string? origin) => db.One<int>($"""
         SELECT count(*)

@@ -483,7 +483,9 @@ public sealed class ClubTests : IDisposable
         string club = server.FoundClub(teacher.Id);
         AddUserStatus JoinFrom(string place) => Join(server.NewPlayer(level: 12, place: place), club);
         Assert.InRange(Enumerable.Range(0, 40).Count(_ => JoinFrom("198.51.100.1") == AddUserStatus.SUCCESS), 10, 15);
-        Assert.Equal(AddUserStatus.SUCCESS, JoinFrom("192.0.2.1"));
+        var regular = server.NewPlayer(level: 12, place: "198.51.100.1");
+        server.BecomeRegular(regular.Id);
+        Assert.Equal(AddUserStatus.SUCCESS, Join(regular, club));
 
         var (friend, invited) = (server.NewPlayer(level: 12, place: "198.51.100.1"), server.NewPlayer(level: 12, place: "198.51.100.1"));
         server.Do<Friendships>(friendships => friendships.Begin(teacher.Id, friend.Id));
@@ -499,12 +501,38 @@ public sealed class ClubTests : IDisposable
         Assert.Equal(AddUserStatus.SUCCESS, Join(invited, club));
     }
 
-    /// <summary>Else strangers of thirty addresses fill it, and the next one has each seat that she clears for a friend.</summary>
+    /// <summary>Of 25 pupils beside their teacher one came in, and strangers were back on each seat that she cleared.</summary>
+    [Theory]
+    [InlineData(3)]
+    [InlineData(12)]
+    public void Strangers_of_many_addresses_leave_seats_too_and_have_none_that_is_cleared_for_a_class(int addresses)
+    {
+        const string school = "203.0.113.9";
+        var teacher = server.NewPlayer(level: 12, place: school);
+        string club = server.FoundClub(teacher.Id);
+        List<TestPlayer> strangers = [.. Enumerable.Range(0, 36).Select(i => server.NewPlayer(level: 12, place: $"192.0.2.{i % addresses}"))];
+        var inside = strangers.FindAll(ComesIn);
+        Assert.InRange(inside.Count, 10, 15);
+
+        var outside = Enumerable.Range(0, 25).Select(_ => server.NewPlayer(level: 12, place: school)).Where(pupil => !ComesIn(pupil)).ToList();
+        Assert.InRange(outside.Count, 1, inside.Count);
+        foreach (var (stranger, pupil) in inside.Zip(outside))
+        {
+            teacher.Send(new KickMemberReq { UserIdToKick = stranger.Id });
+            Assert.DoesNotContain(strangers, ComesIn);
+            Assert.True(ComesIn(pupil));
+        }
+
+        bool ComesIn(TestPlayer player) => Join(player, club) == AddUserStatus.SUCCESS;
+    }
+
+    /// <summary>Else the next stranger who has really played has each seat that she clears for a friend.</summary>
     [Fact]
     public void In_a_full_club_a_seat_that_is_cleared_goes_to_whom_the_leader_has_invited()
     {
         string club = server.FoundClub(ann.Id);
         List<TestPlayer> strangers = [.. Enumerable.Range(0, 35).Select(i => server.NewPlayer(level: 12, place: $"192.0.2.{i}"))];
+        strangers.ForEach(one => server.BecomeRegular(one.Id));
         Assert.Equal(29, strangers.Count(one => Join(one, club) == AddUserStatus.SUCCESS));
         server.Do<Friendships>(friendships => friendships.Begin(ann.Id, ben.Id));
         Assert.Equal(SendInviationStatus.SUCCESS, ann.Call<SendInvitationToUserRes>(new SendInvitationToUserReq { TargetUserId = ben.Id }).Status);
