@@ -28,7 +28,7 @@ internal sealed class Crowd(int mostOfOnePlace, int mostInAll)
     private static readonly TimeSpan LongestBetweenCounts = TimeSpan.FromSeconds(1);
 
     private readonly Dictionary<string, Party> parties = [];
-    private int count, cameSinceCount;
+    private int count, cameSinceCount, seats;
     private volatile int leaving;
     private long bytes, countedAt;
 
@@ -134,11 +134,12 @@ internal sealed class Crowd(int mostOfOnePlace, int mostInAll)
     private void CountPlayers()
     {
         if (++cameSinceCount < mostInAll / 100 && Stopwatch.GetElapsedTime(countedAt) < LongestBetweenCounts) return;
-        (cameSinceCount, countedAt) = (0, Stopwatch.GetTimestamp());
+        (cameSinceCount, countedAt, seats) = (0, Stopwatch.GetTimestamp(), 0);
         foreach (var party in parties.Values)
         {
             foreach (var guest in party.Guests) guest.CountsAsPlayer = guest.IsPlayer;
             party.Players = party.Guests.Count(static guest => guest.CountsAsPlayer);
+            seats += party.Guests.Count(static guest => guest.Standing == Standing.Playing);
         }
     }
 
@@ -182,8 +183,9 @@ internal sealed class Crowd(int mostOfOnePlace, int mostInAll)
 
     private List<Guest> LeastMissed()
     {
-        // Whoever plays has a line for the menu, too. Where games fill much more than half, somebody plays with himself, which costs him nothing.
-        bool amongPlayers = parties.Values.Sum(static party => party.Players) > mostInAll * 3 / 5;
+        // A fifth is for those who come, however many play. And whoever plays has a line for the menu, too: where seats fill much more than half,
+        // somebody plays with himself, which costs him nothing.
+        bool amongPlayers = parties.Values.Sum(static party => party.Players) > mostInAll * 4 / 5 || seats > mostInAll * 3 / 5;
         return parties.Values.MaxBy(party => amongPlayers ? party.Players : party.Others)!.LeastMissed(amongPlayers);
     }
 
