@@ -81,6 +81,8 @@ public sealed class Arenas(
         var run = RunOf(caller.UserId, request.RoomGroupId) ?? throw new Refusal("There is no run to resume");
         if (run.IsLost && !secondTries.TryPay(caller.UserId, rules.ResumePrices[run.Wins]))
             throw new Refusal("The charges don't cover the second try");
+        // He may have begun another game before he gave up the lost one, and would pay only once it is won.
+        if (run.IsLost) seating.Unseat(caller.UserId);
         Put(caller.UserId, request.RoomGroupId, run with { IsLost = false });
         return new() { Result = run.IsLost ? ResumeArenaResult.SUCCESS : ResumeArenaResult.ALREADY_ENTERED, Entered = true, ConsecutiveWins = run.Wins };
     }

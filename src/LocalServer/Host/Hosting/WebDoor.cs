@@ -440,9 +440,13 @@ internal sealed partial class WebDoor : IDisposable
         if (count < most && count == content.Length)
         {
             guest.Hold((int)most - count);
-            Array.Resize(ref content, (int)most);
-            count = await Fill(count);
-            guest.Hold(count - content.Length);
+            // Memory is taken as it fills: thousands who announce much and go would else leave a gigabyte to be cleared away.
+            while (count < most && count == content.Length)
+            {
+                Array.Resize(ref content, (int)Math.Min(most, 2L * content.Length));
+                count = await Fill(count);
+            }
+            guest.Hold(count - (int)most);
         }
         return count == content.Length ? content : content[..count];
 
