@@ -460,7 +460,7 @@ public sealed class StrangerTests
         void StayInMenu(string place, string account) => SignIn(Enter(place, () => comeAgain.Enqueue(() => StayInMenu(place, account))), account);
     }
 
-    /// <summary>Silent lines of a few addresses once ended games where many play: each who has really played counted twice, with his menu.</summary>
+    /// <summary>Silent lines of a few addresses once ended games where many play: those of regulars counted as somebody's with himself.</summary>
     [Fact]
     public void Strangers_who_fill_the_rest_of_the_house_end_no_game_of_those_who_have_really_played()
     {
@@ -470,7 +470,7 @@ public sealed class StrangerTests
         for (int i = 0; i < 1500; i++)
         {
             Enter().Connection = new Session(server.Get<Outbox>(), wire: null) { SignedInAs = $"{i}", IsOfRegular = true };
-            Enter().Connection = new TableSocket(server.Get<Outbox>(), wire: null!) { Seat = 0, UserId = $"{i}" };
+            Enter().Connection = new TableSocket(server.Get<Outbox>(), wire: null!) { Seat = 0, UserId = $"{i}", IsOfRegular = true };
 
             Crowd.Guest Enter() => crowd.Enter($"home {i / 100}", () => playersGone++);
         }
