@@ -7,8 +7,8 @@ namespace LocalServer;
 /// <summary>
 /// Everybody who has a connection, also who says nothing on it, and the bytes that the server holds for him. There is room for so many
 /// of one place and so many of all. When it is full, one has to go of the place that takes most, and never a newcomer from elsewhere. Whose
-/// game runs, or who has really played, takes up no room of his place, for a school is one address; and he goes only where such people fill
-/// much more than half of the house.
+/// game runs, or who has really played, takes up no room of his place, for a school is one address; and he goes only where such people leave
+/// too little of the house to others.
 /// </summary>
 internal sealed class Crowd(int mostOfOnePlace, int mostInAll)
 {
@@ -28,7 +28,7 @@ internal sealed class Crowd(int mostOfOnePlace, int mostInAll)
     private static readonly TimeSpan LongestBetweenCounts = TimeSpan.FromSeconds(1);
 
     private readonly Dictionary<string, Party> parties = [];
-    private int count, cameSinceCount;
+    private int count, cameSinceCount, newAtPlay;
     private volatile int leaving;
     private long bytes, countedAt;
 
@@ -134,11 +134,12 @@ internal sealed class Crowd(int mostOfOnePlace, int mostInAll)
     private void CountPlayers()
     {
         if (++cameSinceCount < mostInAll / 100 && Stopwatch.GetElapsedTime(countedAt) < LongestBetweenCounts) return;
-        (cameSinceCount, countedAt) = (0, Stopwatch.GetTimestamp());
+        (cameSinceCount, countedAt, newAtPlay) = (0, Stopwatch.GetTimestamp(), 0);
         foreach (var party in parties.Values)
         {
             foreach (var guest in party.Guests) guest.CountsAsPlayer = guest.IsPlayer;
             party.Players = party.Guests.Count(static guest => guest.CountsAsPlayer);
+            newAtPlay += party.Guests.Count(static guest => guest.CountsAsPlayer && !guest.IsOfRegular);
         }
     }
 
@@ -182,8 +183,10 @@ internal sealed class Crowd(int mostOfOnePlace, int mostInAll)
 
     private List<Guest> LeastMissed()
     {
-        // Whoever plays has a line for the menu, too. Where games fill much more than half, somebody plays with himself, which costs him nothing.
-        bool amongPlayers = parties.Values.Sum(static party => party.Players) > mostInAll * 3 / 5;
+        int others = parties.Values.Sum(static party => party.Others);
+        // A fifth is for those who come, however many play. And each newcomer at a table has a line for the menu among the others: where the tables
+        // have much more, somebody plays with himself, which costs him nothing.
+        bool amongPlayers = others < mostInAll / 5 || newAtPlay > others * 3 / 2;
         return parties.Values.MaxBy(party => amongPlayers ? party.Players : party.Others)!.LeastMissed(amongPlayers);
     }
 
