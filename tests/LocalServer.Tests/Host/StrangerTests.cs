@@ -460,22 +460,30 @@ public sealed class StrangerTests
         void StayInMenu(string place, string account) => SignIn(Enter(place, () => comeAgain.Enqueue(() => StayInMenu(place, account))), account);
     }
 
-    /// <summary>Silent lines of a few addresses once ended games where many play: those of regulars counted as somebody's with himself.</summary>
-    [Fact]
-    public void Strangers_who_fill_the_rest_of_the_house_end_no_game_of_those_who_have_really_played()
+    /// <summary>
+    /// Silent lines of a few addresses once ended games where many play, and newcomers who played with themselves at seven those of a school.
+    /// </summary>
+    [Theory]
+    [InlineData(1500, 100, 0)]
+    [InlineData(300, 300, 3000)]
+    public void Newcomers_who_fill_the_house_end_no_game_of_those_who_have_really_played(int players, int ofEachPlace, int seats)
     {
         using var server = new TestServer();
         var crowd = new Crowd(mostOfOnePlace: 1000, mostInAll: 4000);
-        int playersGone = 0, strangersGone = 0;
-        for (int i = 0; i < 1500; i++)
+        int playersGone = 0, othersGone = 0;
+        for (int i = 0; i < players; i++)
         {
             Enter().Connection = new Session(server.Get<Outbox>(), wire: null) { SignedInAs = $"{i}", IsOfRegular = true };
             Enter().Connection = new TableSocket(server.Get<Outbox>(), wire: null!) { Seat = 0, UserId = $"{i}", IsOfRegular = true };
 
-            Crowd.Guest Enter() => crowd.Enter($"home {i / 100}", () => playersGone++);
+            Crowd.Guest Enter() => crowd.Enter($"home {i / ofEachPlace}", () => playersGone++);
         }
-        for (int i = 0; i < 3000; i++) crowd.Enter($"place {i % 3}", () => strangersGone++);
-        Assert.Equal((0, true), (playersGone, strangersGone >= 2000));
+        for (int i = 0; i < 6000; i++)
+        {
+            var other = crowd.Enter($"place {i % 7}", () => othersGone++);
+            if (i < seats) other.Connection = new TableSocket(server.Get<Outbox>(), wire: null!) { Seat = 0, UserId = $"other {i}" };
+        }
+        Assert.Equal((0, true), (playersGone, othersGone >= 2000 + (2 * players)));
     }
 
     /// <summary>To choose who has to go for each of them once took so long that everybody's moves waited for seconds.</summary>

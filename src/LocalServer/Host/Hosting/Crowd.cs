@@ -28,7 +28,7 @@ internal sealed class Crowd(int mostOfOnePlace, int mostInAll)
     private static readonly TimeSpan LongestBetweenCounts = TimeSpan.FromSeconds(1);
 
     private readonly Dictionary<string, Party> parties = [];
-    private int count, cameSinceCount, newAtPlay;
+    private int count, cameSinceCount;
     private volatile int leaving;
     private long bytes, countedAt;
 
@@ -134,12 +134,12 @@ internal sealed class Crowd(int mostOfOnePlace, int mostInAll)
     private void CountPlayers()
     {
         if (++cameSinceCount < mostInAll / 100 && Stopwatch.GetElapsedTime(countedAt) < LongestBetweenCounts) return;
-        (cameSinceCount, countedAt, newAtPlay) = (0, Stopwatch.GetTimestamp(), 0);
+        (cameSinceCount, countedAt) = (0, Stopwatch.GetTimestamp());
         foreach (var party in parties.Values)
         {
             foreach (var guest in party.Guests) guest.CountsAsPlayer = guest.IsPlayer;
             party.Players = party.Guests.Count(static guest => guest.CountsAsPlayer);
-            newAtPlay += party.Guests.Count(static guest => guest.CountsAsPlayer && !guest.IsOfRegular);
+            party.Regulars = party.Guests.Count(static guest => guest.CountsAsPlayer && guest.IsOfRegular);
         }
     }
 
@@ -184,9 +184,12 @@ internal sealed class Crowd(int mostOfOnePlace, int mostInAll)
     private List<Guest> LeastMissed()
     {
         int others = parties.Values.Sum(static party => party.Others);
-        // A fifth is for those who come, however many play. And each newcomer at a table has a line for the menu among the others: where the tables
-        // have much more, somebody plays with himself, which costs him nothing.
-        bool amongPlayers = others < mostInAll / 5 || newAtPlay > others * 3 / 2;
+        // Each newcomer at a table has a line for the menu among the others. Where the tables have much more, somebody plays with himself, which costs
+        // him nothing.
+        if (parties.Values.Sum(static party => party.NewAtPlay) > others * 3 / 2)
+            return parties.Values.MaxBy(static party => party.NewAtPlay)!.LeastMissed(amongPlayers: true);
+        // A fifth is for those who come, however many play.
+        bool amongPlayers = others < mostInAll / 5;
         return parties.Values.MaxBy(party => amongPlayers ? party.Players : party.Others)!.LeastMissed(amongPlayers);
     }
 
@@ -307,6 +310,11 @@ internal sealed class Crowd(int mostOfOnePlace, int mostInAll)
 
         /// <inheritdoc cref="Guest.CountsAsPlayer"/>
         public int Players { get; set; }
+
+        /// <summary>Those among the players who have really played.</summary>
+        public int Regulars { get; set; }
+
+        public int NewAtPlay => Players - Regulars;
 
         public int Others => Guests.Count - Players;
 
