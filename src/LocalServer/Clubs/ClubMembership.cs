@@ -153,8 +153,8 @@ public sealed class ClubMembership(
     }
 
     /// <summary>
-    /// No line tells of it, since it would go with the account. His place as leader goes to the person who came first, of those who still come: nobody
-    /// could take it from one who doesn't.
+    /// No line tells of it, since it would go with the account. His place as leader goes to an officer, whom he has trusted, or else to the person who
+    /// came first; of those who still come, for nobody could take it from one who doesn't.
     /// </summary>
     public override void Forget(string userId)
     {
@@ -170,7 +170,7 @@ public sealed class ClubMembership(
         if (member is null) return;
 
         var others = clubs.MembersOf(member.ClubId).Where(other => other != member);
-        if (others.MinBy(other => Remoteness(accounts.Get(other.UserId))) is not { } heir || IsLastPerson(member))
+        if (others.MinBy(other => (Remoteness(accounts.Get(other.UserId)), !other.Rank.IsOfficer())) is not { } heir || IsLastPerson(member))
         {
             Dissolve(member.ClubId);
             return;

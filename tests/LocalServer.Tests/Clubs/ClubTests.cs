@@ -451,7 +451,7 @@ public sealed class ClubTests : IDisposable
     }
 
     [Fact]
-    public void A_deleted_leaders_place_goes_to_the_longest_serving_person_who_still_comes_and_the_last_one_takes_the_club_along()
+    public void A_deleted_leaders_place_goes_to_an_officer_or_the_longest_serving_person_who_still_comes_and_the_last_one_takes_the_club_along()
     {
         string club = server.FoundClub(ann.Id);
         server.Admit(club, Clubs.FreeResidents()[0].Id);
@@ -459,16 +459,18 @@ public sealed class ClubTests : IDisposable
         server.Do<Accounts>(accounts => accounts.Change(absent.Id, account => account with { LastSeenAt = server.Now.AddDays(-40) }));
         var eldest = server.NewMember(club);
         server.Run(60);
-        var officer = server.NewMember(club, Officer);
+        var (officer, latest) = (server.NewMember(club, Officer), server.NewMember(club));
         ann.Send(new SendInvitationToUserReq { TargetUserId = ben.Id });
 
         server.Do<Accounts>(accounts => accounts.Delete(ann.Id));
 
-        var seen = officer.Take<ClubInfoChangedEvt>()[^1].FullClubInfoForMembers!;
-        Assert.Equal([(eldest.Id, Leader), (officer.Id, Officer)], seen.MemberList!.Where(member => member.Rank != NormalMember)
+        var seen = latest.Take<ClubInfoChangedEvt>()[^1].FullClubInfoForMembers!;
+        Assert.Equal([(officer.Id, Leader)], seen.MemberList!.Where(member => member.Rank != NormalMember)
             .Select(member => (member.UserId!, member.Rank)));
         Assert.Empty(seen.UserIdsInvitedToClub!);
-        foreach (var member in new[] { officer, eldest }) server.Do<Accounts>(accounts => accounts.Delete(member.Id));
+        server.Do<Accounts>(accounts => accounts.Delete(officer.Id));
+        Assert.Equal(eldest.Id, Clubs.LeaderOf(club)!.Id);
+        foreach (var member in new[] { latest, eldest }) server.Do<Accounts>(accounts => accounts.Delete(member.Id));
         Assert.Equal(absent.Id, Clubs.LeaderOf(club)!.Id);
         server.Do<Accounts>(accounts => accounts.Delete(absent.Id));
         Assert.Null(Clubs.Find(club));
