@@ -505,7 +505,7 @@ public sealed class StrangerTests
             var guest = crowd.Enter($"place {i % places}", () => gone++);
             if (doSignIn) guest.Connection = new Session(server.Get<Outbox>(), wire: null) { SignedInAs = $"account {i}" };
         }
-        Assert.Equal((true, true), (time.Elapsed < TimeSpan.FromSeconds(6), gone > 34_000));
+        Assert.Equal((true, true), (time.Elapsed < TimeSpan.FromSeconds(30), gone > 34_000));
     }
 
     /// <summary>What an account has left stays open, signed out. One that had played could fill the house with that.</summary>

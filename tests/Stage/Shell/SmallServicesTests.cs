@@ -1,5 +1,5 @@
 using System.Web;
-using DataMainServer;
+using DataMainServer.VipMirvens;
 using Engine;
 using Externals;
 using Game;
@@ -70,12 +70,14 @@ public sealed class SmallServicesTests
     [Fact]
     public void A_feed_opens_with_its_last_items_goes_on_live_and_comes_again_after_a_lost_line()
     {
+        const string channel = "BroadcastChannelVipWinner";
         using var stage = new OnlineStage();
         int published = 0;
         Publish("Ann", "Bob", "Cleo");
         List<string> heard = [];
-        var watch = stage.Get<EventBroadcastSubscriber>().Subscribe<UserRep>(
-            "news", 2, items => heard.Add(string.Join('+', items.Select(static item => item.Name))), item => heard.Add(item.Name!));
+        var watch = stage.Get<EventBroadcastSubscriber>().Subscribe<VipWinnerEvt>(
+            channel, 2, items => heard.Add(string.Join('+', items.Select(static item => item.UserRep!.Name))),
+            item => heard.Add(item.UserRep!.Name!));
         stage.Exchange();
         Publish("Dora");
         stage.Line.Cut();
@@ -89,14 +91,15 @@ public sealed class SmallServicesTests
         Publish("Finn");
 
         Assert.Equal(["Bob+Cleo", "Dora", "Dora+Emre"], heard);
-        Assert.False(stage.Server.Get<LocalServer.Feeds>().IsWatched("news"));
+        Assert.False(stage.Server.Get<LocalServer.Feeds>().IsWatched(channel));
 
         void Publish(params string[] names)
         {
             foreach (string name in names)
             {
                 string resident = stage.Server.Get<LocalServer.Residents>().All.ElementAt(published++).Id;
-                stage.Server.Do<LocalServer.Feeds>(feeds => feeds.Publish("news", resident, new UserRep { Name = name }));
+                var item = new VipWinnerEvt { UserRep = new() { Name = name } };
+                stage.Server.Do<LocalServer.Feeds>(feeds => feeds.Publish(channel, resident, item));
             }
             stage.Exchange();
         }
