@@ -608,6 +608,32 @@ public sealed class StrangerTests
         }
     }
 
+    /// <summary>Each account held less than one honest photo, and so that was cut off.</summary>
+    [Theory]
+    [InlineData(1)]
+    [InlineData(3)]
+    public void A_thousand_accounts_that_hold_the_beginning_of_a_message_cut_off_no_photo(int places)
+    {
+        var crowd = new Crowd(mostOfOnePlace: 1000, mostInAll: 5000);
+        List<string> gone = [];
+        for (int i = 0; i < 1100; i++)
+        {
+            Hold($"place {i % places}", "holder", $"program {i}", 98_000);
+            if (i % 100 != 99) continue;
+            var photo = Hold("place 0", "player", $"player {i}", 190_000);
+            photo.Hold(-190_000);
+        }
+        Assert.Equal(["holder"], gone.Distinct());
+
+        Crowd.Guest Hold(string place, string name, string account, int bytes)
+        {
+            var guest = crowd.Enter(place, () => gone.Add(name));
+            guest.Expected = (account, IsRegular: true);
+            guest.Hold(bytes);
+            return guest;
+        }
+    }
+
     /// <summary>Whoever knocked and went was once kept for as long as others came: a gigabyte in three minutes.</summary>
     [Fact]
     public async Task Who_knocks_and_goes_is_not_kept()

@@ -144,8 +144,9 @@ internal sealed class Crowd(int mostOfOnePlace, int mostInAll)
     }
 
     /// <summary>
-    /// Newcomers of a hundred places take nothing from those who have really played, and these leave them half. Of newcomers all of a place count as
-    /// one, of the others each account, wherever its lines come from. Everybody waits for this choice, and it may be made hundreds of times a second.
+    /// Newcomers of a hundred places take nothing from those who have really played, and these leave them half. Of newcomers the largest place is the
+    /// one that counts. The others may be programs, at few places or many, each with little; but what honest people send is gone soon. Everybody waits
+    /// for this choice, and it may be made hundreds of times a second.
     /// </summary>
     private Guest SlowestHolder()
     {
@@ -166,7 +167,7 @@ internal sealed class Crowd(int mostOfOnePlace, int mostInAll)
             }
             if (held > most) (most, largest) = (held, newcomers);
         }
-        return SlowestOf(2 * ofRegulars > bytes ? regulars.GroupBy(guest => guest.Payer).MaxBy(Sum)! : largest);
+        return SlowestOf(2 * ofRegulars > bytes ? regulars : largest);
     }
 
     private static long Sum(IEnumerable<Guest> lines) => lines.Sum(guest => guest.Bytes);
@@ -326,8 +327,8 @@ internal sealed class Crowd(int mostOfOnePlace, int mostInAll)
 
         public long Bytes { get; set; }
 
-        /// <summary>Of whoever holds most. All who haven't really played count as one: accounts cost nothing.</summary>
-        public Guest SlowestHolder() => SlowestOf(Guests.GroupBy(guest => guest.IsOfRegular ? guest.Payer : null).MaxBy(Sum)!);
+        /// <summary>Of those who have really played, or of all others, whoever hold more together.</summary>
+        public Guest SlowestHolder() => SlowestOf(Guests.GroupBy(guest => guest.IsOfRegular).MaxBy(Sum)!);
 
         /// <summary>
         /// One of the most numerous kind. Of those at a table it is the last, or a program that takes thousands of seats would end others' games. Else
