@@ -301,16 +301,21 @@ public sealed class Clubs(Database db, ClubRules rules, Places places, Friendshi
 
     /// <summary>
     /// One person with many accounts, at a few addresses, would fill each open club as soon as it is founded. So all newcomers from elsewhere together
-    /// leave as many seats as they have: those whom the leader expects find half of them, and then each that he clears.
+    /// leave as many seats as they have: those whom the leader expects find half of them, and then each that he clears. So do those who have really
+    /// played, but for the first of each address.
     /// </summary>
     private bool HasRoomFor(string userId, string clubId, string leaderId, int free)
     {
         var origins = db.All<string?>($"SELECT origin FROM club_members WHERE club = {clubId}");
-        if (!IsOfNewcomer(places.OriginOf(userId))) return places.HaveRoomFor(userId, origins, rules.MostMembers);
+        if (places.OriginOf(userId) is not { } own) return true;
+        bool hasPlayed = HasPlayed(own);
+        if (hasPlayed && !origins.Contains(own)) return true;
         string? home = places.Of(leaderId);
-        return origins.Count(origin => IsOfNewcomer(origin) && origin != home) < free;
+        if (hasPlayed) home += Places.WhoHavePlayed;
+        var strangers = origins.OfType<string>().Where(origin => HasPlayed(origin) == hasPlayed && origin != home).ToList();
+        return strangers.Count - (hasPlayed ? strangers.Distinct().Count() : 0) < free;
 
-        static bool IsOfNewcomer(string? origin) => origin?.EndsWith(Places.WhoHavePlayed) == false;
+        static bool HasPlayed(string origin) => origin.EndsWith(Places.WhoHavePlayed);
     }
 
     private int CountInTown(string userId, string? origin) => db.One<int>($"""
