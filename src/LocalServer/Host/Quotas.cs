@@ -18,6 +18,12 @@ public sealed class Quotas(ServerClock clock, ServerOptions options, Shelf<PlayR
     private const int PartWhenScarce = 10, PartOfGuestsWhenScarce = 2, PartOfRegular = 150, FewOfRegular = 5;
 
     /// <summary>
+    /// In a week a program has thousands of regulars at one address, and could try a twentieth of all game codes in ten minutes. A whole school takes
+    /// less.
+    /// </summary>
+    private const int TimesWithRegulars = 100;
+
+    /// <summary>
     /// What everybody has of <see cref="Scarce.KeptByte"/> for an evening: a newcomer until his place has taken some times its part, a regular,
     /// of whom a program makes hundreds, also then, however much he had kept before.
     /// </summary>
@@ -44,7 +50,7 @@ public sealed class Quotas(ServerClock clock, ServerOptions options, Shelf<PlayR
         long evening = limit / PartOfEvening;
         var (ofNewcomer, ofRegular) = there.Sum > limit * TimesWhenFull ? (0, evening) : (evening, limit / PartOfRegular);
         if (own <= Math.Max(share, ofNewcomer)) return false;
-        return own > Math.Max(FewOfRegular, ofRegular) || !records.Of(account).IsOfRegular();
+        return own > Math.Max(FewOfRegular, ofRegular) || there.Sum >= limit * TimesWithRegulars || !records.Of(account).IsOfRegular();
     }
 
     public void Use(Scarce what, string? place, long count = 1, string? account = null)

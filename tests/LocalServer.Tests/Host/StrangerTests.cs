@@ -78,6 +78,25 @@ public sealed class StrangerTests
     }
 
     [Fact]
+    public void Of_thousands_who_have_really_played_at_one_address_a_school_guesses_codes_and_no_more()
+    {
+        using var server = new TestServer();
+        int guesses = 0, pupils = 0;
+        for (int i = 0; i < 1200; i++)
+        {
+            string account = server.Do((Accounts accounts) => accounts.Create().Id);
+            MakeRegular(server, account);
+            server.Do<Quotas>(quotas =>
+            {
+                for (int own = 0; own < 5 && !quotas.AreUsedUp(Scarce.WrongGameCode, Theirs, account: account); own++, guesses++)
+                    quotas.Use(Scarce.WrongGameCode, Theirs, account: account);
+            });
+            if (i == 299) pupils = guesses;
+        }
+        Assert.Equal((1500, 3000), (pupils, guesses));
+    }
+
+    [Fact]
     public void Ten_places_that_make_guests_without_end_leave_room_for_a_class()
     {
         using var server = new TestServer();
