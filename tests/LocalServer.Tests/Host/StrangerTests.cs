@@ -634,6 +634,32 @@ public sealed class StrangerTests
         }
     }
 
+    /// <summary>They let go and hold again, so what somebody sends over a slow line is soon the oldest of all.</summary>
+    [Fact]
+    public void Accounts_of_three_places_that_always_begin_anew_cut_off_nobody_elsewhere()
+    {
+        var crowd = new Crowd(mostOfOnePlace: 1000, mostInAll: 5000);
+        List<string> gone = [];
+        Queue<Crowd.Guest> programs = [];
+        for (int i = 0; i < 2000; i++)
+        {
+            if (i == 400) Hold("home", "player", 190_000);
+            if (programs.Count > 270) programs.Dequeue().Dispose();
+            programs.Enqueue(Hold($"place {i % 3}", $"program {i}", 380_000));
+            // Many who hold hardly anything make no even share smaller.
+            Hold($"place {i % 3}", $"program {i}", 10);
+        }
+        Assert.DoesNotContain("player", gone);
+
+        Crowd.Guest Hold(string place, string account, int bytes)
+        {
+            var guest = crowd.Enter(place, () => gone.Add(account));
+            guest.Expected = (account, IsRegular: true);
+            guest.Hold(bytes);
+            return guest;
+        }
+    }
+
     /// <summary>Whoever knocked and went was once kept for as long as others came: a gigabyte in three minutes.</summary>
     [Fact]
     public async Task Who_knocks_and_goes_is_not_kept()

@@ -145,29 +145,36 @@ internal sealed class Crowd(int mostOfOnePlace, int mostInAll)
 
     /// <summary>
     /// Newcomers of a hundred places take nothing from those who have really played, and these leave them half. Of newcomers the largest place is the
-    /// one that counts. The others may be programs, at few places or many, each with little; but what honest people send is gone soon. Everybody waits
-    /// for this choice, and it may be made hundreds of times a second.
+    /// one that counts. The others may be programs, at few places or many, each with little; but what honest people send is gone soon. Programs at a
+    /// few places can let go and begin anew even sooner, so none of it goes from a place that holds much less than those with most of all bytes.
+    /// Everybody waits for this choice, and it may be made hundreds of times a second.
     /// </summary>
     private Guest SlowestHolder()
     {
-        List<Guest> regulars = [], largest = [];
+        List<(long Held, List<Guest> Lines)> regulars = [];
+        List<Guest> largest = [];
         long ofRegulars = 0, most = 0;
         foreach (var party in parties.Values)
         {
-            List<Guest> newcomers = [];
-            long held = 0;
+            List<Guest> known = [], newcomers = [];
+            long ofKnown = 0, held = 0;
             foreach (var guest in party.Guests)
             {
                 if (guest.Bytes <= 0) continue;
                 // Asked once: on other threads he may become one meanwhile.
                 bool isOfRegular = guest.IsOfRegular;
-                (isOfRegular ? regulars : newcomers).Add(guest);
-                if (isOfRegular) ofRegulars += guest.Bytes;
+                (isOfRegular ? known : newcomers).Add(guest);
+                if (isOfRegular) ofKnown += guest.Bytes;
                 else held += guest.Bytes;
             }
+            if (ofKnown > 0) regulars.Add((ofKnown, known));
+            ofRegulars += ofKnown;
             if (held > most) (most, largest) = (held, newcomers);
         }
-        return SlowestOf(2 * ofRegulars > bytes ? regulars : largest);
+        if (2 * ofRegulars <= bytes) return SlowestOf(largest);
+        // What is held where an average byte is: thousands with hardly any make it no smaller.
+        long usual = regulars.Sum(static place => place.Held * place.Held) / ofRegulars;
+        return SlowestOf([.. regulars.Where(place => 2 * place.Held >= usual).SelectMany(static place => place.Lines)]);
     }
 
     private static long Sum(IEnumerable<Guest> lines) => lines.Sum(guest => guest.Bytes);
