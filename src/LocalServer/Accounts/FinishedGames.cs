@@ -94,12 +94,14 @@ public sealed class FinishedGames(
     /// <summary>Two have arranged it, at any stake, and ended it at once. A program could reach any level so in minutes.</summary>
     private bool IsForShow(FinishedGame game) => !game.IsMatched && clock.Now - game.StartedAt < LeastOfLong;
 
-    /// <summary>A program plays with hundreds of accounts at once. But they keep nobody from it who stays.</summary>
+    /// <summary>A program plays with hundreds of accounts at once, and may have waited for that. But they keep nobody from it who stays.</summary>
     private bool MayBecomeRegular(string userId)
     {
-        if (places.FirstOf(userId) is not { } place || accounts.Get(userId).CreatedAt < clock.Now - TimeSpan.FromDays(7)) return true;
-        if (quotas.AreUsedUp(Scarce.NewRegular, place)) return false;
-        quotas.Use(Scarce.NewRegular, place);
+        var age = clock.Now - accounts.Get(userId).CreatedAt;
+        if (places.FirstOf(userId) is not { } place || age > TimeSpan.FromDays(60)) return true;
+        var part = age > TimeSpan.FromDays(7) ? Scarce.LateRegular : Scarce.NewRegular;
+        if (quotas.AreUsedUp(part, place)) return false;
+        quotas.Use(part, place);
         return true;
     }
 

@@ -3,7 +3,7 @@ namespace LocalServer;
 /// <summary>What costs the server something, and whoever asks for it nothing.</summary>
 public enum Scarce
 {
-    NewGuest, LateGuest, NewRegular, NewClub, NewLogin, UploadedByte, KeptByte, PlayedByte, WrongGameCode, LoginMail, MailToOne, Password,
+    NewGuest, LateGuest, NewRegular, LateRegular, NewClub, NewLogin, UploadedByte, KeptByte, PlayedByte, WrongGameCode, LoginMail, MailToOne, Password,
 }
 
 /// <summary>
@@ -75,6 +75,8 @@ public sealed class Quotas(ServerClock clock, ServerOptions options, Shelf<PlayR
         // When the day's are used up, a class still comes in so long.
         Scarce.LateGuest => (TimeSpan.FromMinutes(10), 30, 300),
         Scarce.NewRegular or Scarce.NewClub or Scarce.NewLogin => (TimeSpan.FromDays(1), 20, long.MaxValue),
+        // A school becomes them in three days.
+        Scarce.LateRegular => (TimeSpan.FromDays(1), 100, long.MaxValue),
         Scarce.UploadedByte => (TimeSpan.FromDays(1), 300_000_000, 1_000_000_000),
         Scarce.KeptByte => (TimeSpan.FromDays(1), 30_000_000, long.MaxValue),
         // Whoever likes can ask for them, and they come to somebody else.

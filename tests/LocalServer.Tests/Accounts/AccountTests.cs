@@ -76,6 +76,15 @@ public sealed class AccountTests : IDisposable
         PlayLastOfTen(kept);
         Assert.True(IsRegular(kept));
 
+        // Nor has he hundreds at once who has waited for that.
+        List<TestPlayer> patient = [.. Enumerable.Range(0, 105).Select(_ => server.NewPlayer(place: "198.51.100.1"))];
+        server.Skip(TimeSpan.FromDays(8));
+        patient.ForEach(PlayLastOfTen);
+        Assert.Equal(100, patient.Count(IsRegular));
+        server.Skip(TimeSpan.FromDays(60));
+        patient.ForEach(PlayLastOfTen);
+        Assert.All(patient, player => Assert.True(IsRegular(player)));
+
         bool IsRegular(TestPlayer player) => server.Get<Shelf<PlayRecord>>().Of(player.Id).IsOfRegular();
 
         void PlayLastOfTen(TestPlayer player)
