@@ -18,8 +18,7 @@ public sealed class Quotas(ServerClock clock, ServerOptions options, Shelf<PlayR
     private const int PartWhenScarce = 10, PartOfGuestsWhenScarce = 2, PartOfRegular = 150, FewOfRegular = 5;
 
     /// <summary>
-    /// In a week a program has thousands of regulars at one address, and could try a twentieth of all game codes in ten minutes. A whole school takes
-    /// less.
+    /// Who has time makes thousands of regulars at one address, and could try a twentieth of all game codes in ten minutes. A whole school takes less.
     /// </summary>
     private const int TimesWithRegulars = 100;
 
