@@ -335,7 +335,7 @@ internal sealed class Crowd(int mostOfOnePlace, int mostInAll)
         public long Bytes { get; set; }
 
         /// <summary>Of those who have really played, or of all others, whoever hold more together.</summary>
-        public Guest SlowestHolder() => SlowestOf(Guests.GroupBy(guest => guest.IsOfRegular).MaxBy(Sum)!);
+        public Guest SlowestHolder() => SlowestOf(Guests.Where(guest => guest.Bytes > 0).GroupBy(guest => guest.IsOfRegular).MaxBy(Sum)!);
 
         /// <summary>
         /// One of the most numerous kind. Of those at a table it is the last, or a program that takes thousands of seats would end others' games. Else
