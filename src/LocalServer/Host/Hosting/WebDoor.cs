@@ -426,8 +426,8 @@ internal sealed partial class WebDoor : IDisposable
     }
 
     /// <summary>
-    /// All that was announced counts once its beginning has come, and so a body never takes more than its length. Whoever sends none of it takes
-    /// no room from those who do.
+    /// Memory is taken, and counts, as it fills: who announces much and sends little of it takes no room from those who send, and leaves nothing to be
+    /// cleared away.
     /// </summary>
     private static async Task<byte[]> Read(HttpRequest request, Crowd.Guest guest)
     {
@@ -437,16 +437,12 @@ internal sealed partial class WebDoor : IDisposable
         int count = await Fill(0);
         if (count == content.Length && count > 0 && request.ContentLength is null) throw TooLong();
         guest.Hold(count);
-        if (count < most && count == content.Length)
+        while (count < most && count == content.Length)
         {
-            guest.Hold((int)most - count);
-            // Memory is taken as it fills: thousands who announce much and go would else leave a gigabyte to be cleared away.
-            while (count < most && count == content.Length)
-            {
-                Array.Resize(ref content, (int)Math.Min(most, 2L * content.Length));
-                count = await Fill(count);
-            }
-            guest.Hold(count - (int)most);
+            Array.Resize(ref content, (int)Math.Min(most, 2L * content.Length));
+            guest.Hold(content.Length - count);
+            count = await Fill(count);
+            guest.Hold(count - content.Length);
         }
         return count == content.Length ? content : content[..count];
 
