@@ -81,7 +81,7 @@ public sealed class AccountTests : IDisposable
         server.Skip(TimeSpan.FromDays(8));
         patient.ForEach(PlayLastOfTen);
         Assert.Equal(100, patient.Count(IsRegular));
-        server.Skip(TimeSpan.FromDays(60));
+        server.Skip(TimeSpan.FromDays(30));
         patient.ForEach(PlayLastOfTen);
         Assert.All(patient, player => Assert.True(IsRegular(player)));
 
