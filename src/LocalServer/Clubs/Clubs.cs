@@ -306,13 +306,13 @@ public sealed class Clubs(Database db, ClubRules rules, Places places, Friendshi
     /// </summary>
     private bool HasRoomFor(string userId, string clubId, string leaderId, int free)
     {
-        var origins = db.All<string?>($"SELECT origin FROM club_members WHERE club = {clubId}");
         if (places.OriginOf(userId) is not { } own) return true;
+        var origins = db.All<string>($"SELECT origin FROM club_members WHERE club = {clubId} AND origin IS NOT NULL");
         bool hasPlayed = HasPlayed(own);
         if (hasPlayed && !origins.Contains(own)) return true;
         string? home = places.Of(leaderId);
         if (hasPlayed) home += Places.WhoHavePlayed;
-        var strangers = origins.OfType<string>().Where(origin => HasPlayed(origin) == hasPlayed && origin != home).ToList();
+        var strangers = origins.FindAll(origin => HasPlayed(origin) == hasPlayed && origin != home);
         return strangers.Count - (hasPlayed ? strangers.Distinct().Count() : 0) < free;
 
         static bool HasPlayed(string origin) => origin.EndsWith(Places.WhoHavePlayed);

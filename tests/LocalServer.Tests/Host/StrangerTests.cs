@@ -619,12 +619,7 @@ public sealed class StrangerTests
         }
         Assert.Equal(["holder"], gone.Distinct());
 
-        void Hold(string place, string name, string? regular, int bytes)
-        {
-            var guest = crowd.Enter(place, () => gone.Add(name));
-            if (regular is not null) guest.Expected = (regular, IsRegular: true);
-            guest.Hold(bytes);
-        }
+        void Hold(string place, string name, string? regular, int bytes) => EnterAndHold(crowd, place, () => gone.Add(name), regular, bytes);
     }
 
     /// <summary>Each account held less than one honest photo, and so that was cut off.</summary>
@@ -644,13 +639,8 @@ public sealed class StrangerTests
         }
         Assert.Equal(["holder"], gone.Distinct());
 
-        Crowd.Guest Hold(string place, string name, string account, int bytes)
-        {
-            var guest = crowd.Enter(place, () => gone.Add(name));
-            guest.Expected = (account, IsRegular: true);
-            guest.Hold(bytes);
-            return guest;
-        }
+        Crowd.Guest Hold(string place, string name, string account, int bytes) =>
+            EnterAndHold(crowd, place, () => gone.Add(name), account, bytes);
     }
 
     /// <summary>They let go and hold again, so what somebody sends over a slow line is soon the oldest of all.</summary>
@@ -1450,6 +1440,15 @@ public sealed class StrangerTests
         var socket = new TestSocket(server, place: place);
         socket.Call<AuthenticateRes>(new AuthenticateReq { AuthToken = socket.Call<NewGuestRes>(new NewGuestReq()).AuthToken });
         return socket;
+    }
+
+    /// <param name="regular">The account, if it has really played.</param>
+    private static Crowd.Guest EnterAndHold(Crowd crowd, string place, Action sendAway, string? regular, int bytes)
+    {
+        var guest = crowd.Enter(place, sendAway);
+        if (regular is not null) guest.Expected = (regular, IsRegular: true);
+        guest.Hold(bytes);
+        return guest;
     }
 
     private static void MakeRegular(TestServer server, string account) =>
