@@ -308,12 +308,10 @@ public sealed class Clubs(Database db, ClubRules rules, Places places, Friendshi
     {
         if (places.OriginOf(userId) is not { } own) return true;
         var origins = db.All<string>($"SELECT origin FROM club_members WHERE club = {clubId} AND origin IS NOT NULL");
-        bool hasPlayed = HasPlayed(own);
-        if (hasPlayed && !origins.Contains(own)) return true;
+        if (HasPlayed(own) && !origins.Contains(own)) return true;
         string? home = places.Of(leaderId);
-        if (hasPlayed) home += Places.WhoHavePlayed;
-        var strangers = origins.FindAll(origin => HasPlayed(origin) == hasPlayed && origin != home);
-        return strangers.Count - (hasPlayed ? strangers.Distinct().Count() : 0) < free;
+        var strangers = origins.FindAll(origin => origin != home && origin != home + Places.WhoHavePlayed);
+        return strangers.Count - strangers.Where(HasPlayed).Distinct().Count() < free;
 
         static bool HasPlayed(string origin) => origin.EndsWith(Places.WhoHavePlayed);
     }

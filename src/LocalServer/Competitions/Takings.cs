@@ -3,7 +3,7 @@ namespace LocalServer;
 /// <summary>
 /// What counts in a contest of all that is won there in a day. Accounts, levels and coins can be had for nothing, and two who know each other
 /// raise as they like. So of what one person or place loses, or all newcomers together, a little counts at once, and the rest as soon as the
-/// computer has lost as much. All residents win as one from people: anybody can choose to which of them he loses.
+/// computer has lost as much to the same winner. All residents win as one from people: anybody can choose to which of them he loses.
 /// </summary>
 /// <param name="atOnce">In coins, a tenth of what the town's best wins in a day.</param>
 /// <param name="daysOfNewcomer">Who has come so lately is new there, also if he has really played.</param>
@@ -36,11 +36,12 @@ public sealed class Takings(Database db, Encounters encounters, ServerClock cloc
         List<(string, string)> pairs = [.. takers.SelectMany(taker => names.Select(name => (taker, name)))];
         long free = names.Length == 0 ? 0 : Math.Min(won, atOnce - pairs.Max(pair => taken.Of(pair)));
         foreach (var pair in pairs) taken[pair] = taken.Of(pair) + free;
-        var (fromComputer, more) = sides.Of(side);
+        string winner = $"{side} {game.Winner.UserId}";
+        var (fromComputer, more) = sides.Of(winner);
         long before = Counted();
         if (names.Length == 0) fromComputer += won;
         else more += won - free;
-        sides[side] = (fromComputer, more);
+        sides[winner] = (fromComputer, more);
         return free + Counted() - before;
 
         long Counted() => fromComputer + Math.Min(fromComputer, more);

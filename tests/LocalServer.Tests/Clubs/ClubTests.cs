@@ -505,18 +505,19 @@ public sealed class ClubTests : IDisposable
 
     /// <summary>Of 25 pupils beside their teacher one came in, and strangers were back on each seat that she cleared.</summary>
     [Theory]
-    [InlineData(3, false)]
-    [InlineData(12, false)]
-    [InlineData(3, true)]
-    public void Strangers_of_many_addresses_leave_seats_too_and_have_none_that_is_cleared_for_a_class(int addresses, bool havePlayed)
+    [InlineData(3, 0)]
+    [InlineData(12, 0)]
+    [InlineData(3, 36)]
+    [InlineData(3, 18)]
+    public void Strangers_of_many_addresses_leave_seats_too_and_have_none_that_is_cleared_for_a_class(int addresses, int regulars)
     {
         const string school = "203.0.113.9";
         var teacher = server.NewPlayer(level: 12, place: school);
         string club = server.FoundClub(teacher.Id);
         List<TestPlayer> strangers = [.. Enumerable.Range(0, 36).Select(i => server.NewPlayer(level: 12, place: $"192.0.2.{i % addresses}"))];
-        if (havePlayed) strangers.ForEach(one => server.BecomeRegular(one.Id));
+        foreach (var one in strangers.TakeLast(regulars)) server.BecomeRegular(one.Id);
         var inside = strangers.FindAll(ComesIn);
-        Assert.InRange(inside.Count, 10, 16);
+        Assert.InRange(inside.Count, 10, 18);
 
         var outside = Enumerable.Range(0, 25).Select(_ => server.NewPlayer(level: 12, place: school)).Where(pupil => !ComesIn(pupil)).ToList();
         Assert.InRange(outside.Count, 1, inside.Count);

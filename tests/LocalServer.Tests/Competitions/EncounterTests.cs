@@ -163,9 +163,9 @@ public sealed class EncounterTests : IDisposable
 
     /// <summary>Its residents win as well, and anybody can choose to which of them he loses.</summary>
     [Theory]
-    [InlineData(false)]
-    [InlineData(true)]
-    public void A_club_takes_a_tenth_of_a_knockout_from_one_place_and_more_only_as_its_people_win_from_the_computer(bool byResidents)
+    [InlineData(false, 60)]
+    [InlineData(true, 40)]
+    public void A_club_takes_a_tenth_of_a_knockout_from_one_place_and_more_only_as_its_people_win_from_the_computer(bool byResidents, int expected)
     {
         string club = server.ClubNamed("Lemon Grove");
         List<TestPlayer> members = [.. Enumerable.Range(0, 10).Select(_ => server.NewMember(club))];
@@ -175,7 +175,7 @@ public sealed class EncounterTests : IDisposable
         List<TestPlayer> losers = [.. Enumerable.Range(0, 10).Select(_ => server.NewPlayer(coins: 5000, place: "203.0.113.1"))];
         Assert.Equal(20, PlayEachOther());
         foreach (var member in members.Take(4)) server.FinishGame(member.Id);
-        Assert.Equal(60, PlayEachOther());
+        Assert.Equal(expected, PlayEachOther());
         server.Skip(TimeSpan.FromDays(1));
         Assert.Equal(20, PlayEachOther());
 
@@ -185,6 +185,17 @@ public sealed class EncounterTests : IDisposable
                 server.FinishGame(winners[game % winners.Count], against: losers[(game + (game / 10)) % 10].Id);
             return server.Get<Battles>().Of(club)!.ScoresOf(club).Own;
         }
+    }
+
+    /// <summary>Two accounts of a minute once turned a battle that two classes had played for all evening.</summary>
+    [Fact]
+    public void Who_wins_only_from_an_accomplice_doesnt_double_what_others_have_won_for_their_club()
+    {
+        string club = server.ClubNamed("Lemon Grove");
+        var (member, stranger, accomplice) = (server.NewMember(club), server.NewMember(club), server.NewPlayer(coins: 5000));
+        for (int game = 0; game < 6; game++) server.FinishGame(member.Id);
+        for (int game = 0; game < 12; game++) server.FinishGame(stranger.Id, against: accomplice.Id);
+        Assert.Equal(30 + 20, server.Get<Battles>().Of(club)!.ScoresOf(club).Own);
     }
 
     [Fact]
