@@ -12,6 +12,9 @@ public sealed class Tables(Database db, TableTime time, Audience audience, Timer
     /// <summary>So long a finished table can be joined, by one who has yet to learn how it ended.</summary>
     private static readonly TimeSpan KeptFor = TimeSpan.FromDays(1);
 
+    /// <summary>Or for so long, once all who played there have gone on: given up at once, a day's games would fill a small disk.</summary>
+    private static readonly TimeSpan KeptForNobody = TimeSpan.FromMinutes(1);
+
     private static readonly TimeSpan BetweenSweeps = TimeSpan.FromHours(1), PauseAfterFailure = TimeSpan.FromSeconds(5);
 
     private static readonly TimeSpan MostBehind = TimeSpan.FromSeconds(3);
@@ -184,7 +187,19 @@ public sealed class Tables(Database db, TableTime time, Audience audience, Timer
     private string? UnfinishedIdOf(string? userId) =>
         db.One<string>($"SELECT id FROM last_tables JOIN game_tables ON id = game_table WHERE user = {userId} AND ended_at IS NULL");
 
-    private void Seat(Seat seat, Table table) => db.Run($"INSERT OR REPLACE INTO last_tables VALUES ({seat.UserId}, {table.Id})");
+    private void Seat(Seat seat, Table table)
+    {
+        string? left = LastIdOf(seat.UserId);
+        db.Run($"INSERT OR REPLACE INTO last_tables VALUES ({seat.UserId}, {table.Id})");
+        if (left is not null && !db.Any($"SELECT 1 FROM last_tables WHERE game_table = {left}")) RemoveSoon(left);
+    }
+
+    private void RemoveSoon(string id) => timers.After(KeptForNobody, () =>
+    {
+        if (Load(id) is not { Phase: TablePhase.Done } table) return;
+        if (audience.At(table).Count > 0) RemoveSoon(id);
+        else Remove(id);
+    });
 
     /// <summary>Something will happen there by itself. Where people play, that is so from the moment at which one of them is here.</summary>
     private bool IsAwake(string id) => alarms.GetValueOrDefault(id) is not null;
