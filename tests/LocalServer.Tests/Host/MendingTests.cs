@@ -344,6 +344,35 @@ public sealed class MendingTests : IDisposable
         foreach (string file in (string[])[Path.Combine(Original, "server.db"), .. folder.Copies.All]) Assert.Equal(mine, File.GetUnixFileMode(file));
     }
 
+    /// <summary>Only where they are large enough to help; and the newest always stays, and what is somebody else's.</summary>
+    [Theory]
+    [InlineData(1000, 0, 3)]
+    [InlineData(499, 0, 3)]
+    [InlineData(499, 60, 2)]
+    [InlineData(400, 60, 1)]
+    [InlineData(0, 0, 1)]
+    public void Older_copies_make_room_before_the_disk_is_full(int freeMegabytes, int megabytesOfCopy, int left)
+    {
+        const long megabyte = 1_000_000;
+        string other = Path.Combine(Original, "copies", "my.db");
+        string[] all = [];
+        using var folder = new ServerFolder(Original)
+        {
+            FreeBytes = () => (freeMegabytes * megabyte) + (all.Count(one => !File.Exists(one)) * megabytesOfCopy * megabyte),
+        };
+        folder.OpenDatabase(Options.Log).Dispose();
+        for (int day = 1; day <= 3; day++) Assert.True(folder.Copies.Make(DateTime.UtcNow.AddDays(day)));
+        all = folder.Copies.All;
+        foreach (string one in all)
+        {
+            using var file = File.OpenWrite(one);
+            file.SetLength(Math.Max(file.Length, megabytesOfCopy * megabyte));
+        }
+        File.WriteAllText(other, "mine");
+        folder.MakeRoom();
+        Assert.Equal([.. all[..left], other], folder.Copies.All);
+    }
+
     [Theory]
     [InlineData("before-update.db"), InlineData("my.db"), InlineData("000009-x.db"), InlineData("2026.db")]
     public void What_somebody_puts_beside_the_copies_ends_neither_them_nor_the_start(string name)

@@ -116,18 +116,22 @@ public sealed class ServerHost : IDisposable
         for (; !end.IsCancellationRequested; await Task.Delay(BetweenLooks, end.Token).ConfigureAwait(ConfigureAwaitOptions.SuppressThrowing))
         {
             var wait = new[] { Stopwatch.GetElapsedTime(start) / 2, MostBetweenCopies }.Min();
-            if (DateTime.UtcNow - last is { } since && since >= TimeSpan.Zero && since < wait) continue;
-            last = DateTime.UtcNow;
-            TryCopy();
+            bool isDue = DateTime.UtcNow - last is not { } since || since < TimeSpan.Zero || since >= wait;
+            if (isDue) last = DateTime.UtcNow;
+            TryCopy(isDue);
         }
     }
 
-    private void TryCopy()
+    /// <param name="isDue">Else it only makes room where that is short.</param>
+    private void TryCopy(bool isDue = true)
     {
         try
         {
+            folder.MakeRoom();
+            if (!isDue) return;
             if (!folder.HasRoomForCopy()) log.Fault("The disk has no room for another copy of the server's database.");
             else if (!folder.Copies.Make(DateTime.UtcNow)) log.Fault(ServerFolder.DatabaseIsDamaged);
+            else folder.MakeRoom();
         }
         catch (Exception e) when (e is SqliteException or IOException or UnauthorizedAccessException)
         {

@@ -15,6 +15,12 @@ public sealed class SafeCopies(string folder, string databasePath)
         ? [.. Directory.GetFiles(folder, "*" + Ending).OrderByDescending(NumberOf).ThenByDescending(path => path, StringComparer.Ordinal)]
         : [];
 
+    /// <summary>All but the newest, and the oldest first.</summary>
+    public IEnumerable<string> Older => Own.Skip(1).Reverse();
+
+    /// <summary>What has no number was put there by somebody else.</summary>
+    private string[] Own => Array.FindAll(All, static path => NumberOf(path) > 0);
+
     /// <summary>From any thread, beside the server's own work.</summary>
     /// <returns>False when what was copied isn't whole; the older copies stay then.</returns>
     /// <exception cref="SqliteException">It can't be read, or the disk is full.</exception>
@@ -38,8 +44,7 @@ public sealed class SafeCopies(string folder, string databasePath)
                 if (!Soundness.IsWhole(copy)) return false;
             }
             File.Move(part, path, overwrite: true);
-            // What has no number was put there by somebody else.
-            string[] own = Array.FindAll(All, static path => NumberOf(path) > 0);
+            string[] own = Own;
             foreach (string old in own.Except(own.DistinctBy(DayOf).Take(Kept))) File.Delete(old);
             // Or the copy would be newer than the database, should that lose its log.
             source.RunScript("PRAGMA wal_checkpoint");

@@ -22,6 +22,9 @@ public sealed class ServerFolder : IDisposable
     /// <summary>That is what a database needs there, with all its rows.</summary>
     private const int TimesInMemory = 4;
 
+    /// <summary>A copy that is so much smaller than what is free makes no room worth its loss.</summary>
+    private const int TimesTooSmall = 10;
+
     private const string HoldName = "in-use", AddressName = "address", PortName = "port", NewsName = "mended", DatabaseName = "server.db";
 
     private static readonly string[] DatabaseEndings = ["", "-wal", "-shm"];
@@ -50,6 +53,7 @@ public sealed class ServerFolder : IDisposable
         {
             throw new StartFailure($"The server can't use the folder {path}: {e.Message}", e) { Obstacle = ObstacleIn(e) };
         }
+        FreeBytes = () => new DriveInfo(Path.GetFullPath(path)).AvailableFreeSpace;
         Copies = new SafeCopies(PathOf("copies"), DatabasePath);
         Uploads = new UploadFiles(PathOf("uploads"));
     }
@@ -64,14 +68,15 @@ public sealed class ServerFolder : IDisposable
     /// <summary>In bytes.</summary>
     internal long Memory { get; init; } = GC.GetGCMemoryInfo().TotalAvailableMemoryBytes;
 
+    /// <summary>On its disk.</summary>
+    internal Func<long> FreeBytes { get; init; }
+
     public SafeCopies Copies { get; }
 
     public UploadFiles Uploads { get; }
 
     /// <summary>Enough to read a damaged database page by page. The system would else end the server at that, at each start anew.</summary>
     private bool HasMemory => LengthOf(DatabasePath) + LengthOf(DatabasePath + "-wal") < Memory / TimesInMemory;
-
-    private long FreeBytes => new DriveInfo(Path.GetFullPath(path)).AvailableFreeSpace;
 
     private string PortPath => PathOf(PortName);
 
@@ -104,12 +109,22 @@ public sealed class ServerFolder : IDisposable
     }
 
     /// <summary>Enough to go on for a while, lest the next move find the disk full again.</summary>
-    public bool HasRoom() => FreeBytes > EnoughBytes;
+    public bool HasRoom() => FreeBytes() > EnoughBytes;
 
     /// <summary>A copy that filled the disk would stop the game.</summary>
-    public bool HasRoomForCopy() => FreeBytes > EnoughBytes + (2 * new FileInfo(DatabasePath).Length);
+    public bool HasRoomForCopy() => FreeBytes() > EnoughBytes + (2 * new FileInfo(DatabasePath).Length);
 
-    public bool HasRoomForMedia() => FreeBytes > EnoughBesideMedia + (2 * new FileInfo(DatabasePath).Length);
+    public bool HasRoomForMedia() => FreeBytes() > EnoughBesideMedia + (2 * new FileInfo(DatabasePath).Length);
+
+    /// <summary>The older copies go before new pictures are refused, and then everything.</summary>
+    public void MakeRoom()
+    {
+        foreach (string copy in Copies.Older)
+        {
+            if (HasRoomForMedia() || FreeBytes() > TimesTooSmall * LengthOf(copy)) return;
+            File.Delete(copy);
+        }
+    }
 
     public void NoteAddress(Uri address) => File.WriteAllText(PathOf(AddressName), address.AbsoluteUri);
 
