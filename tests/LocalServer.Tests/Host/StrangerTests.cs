@@ -298,6 +298,24 @@ public sealed class StrangerTests
         for (int game = 0; game < 40; game++) server.FindGame(regular).Resign();
     }
 
+    /// <summary>The database grows by whole pages, and a class once paid one for each line: somebody elsewhere had filled the last to its brim.</summary>
+    [Fact]
+    public void Who_writes_much_makes_nobody_elsewhere_pay_for_it()
+    {
+        using var server = new TestServer();
+        var (pupil, friend, stranger, other) =
+            (server.NewPlayer(place: Theirs), server.NewPlayer(place: Theirs), server.NewPlayer(place: Elsewhere), server.NewPlayer(place: Elsewhere));
+        server.Do((Friendships friendships) => friendships.Begin(pupil.Id, friend.Id) && friendships.Begin(stranger.Id, other.Id));
+        for (int line = 0; line < 300; line++)
+        {
+            pupil.Send(new SendMessageToUserReq { TargetUserId = friend.Id, Message = $"{line:D4} is the number of this line of mine." });
+            foreach (int length in (int[])[1000, 300])
+                stranger.Send(new SendMessageToUserReq { TargetUserId = other.Id, Message = new string('\u4e00', length) });
+            server.Run(2);
+        }
+        Assert.Equal([false, true], new[] { Theirs, Elsewhere }.Select(place => server.Get<Quotas>().AreUsedUp(Scarce.KeptByte, place, 29_800_000)));
+    }
+
     /// <summary>Nobody signs in for a purchase, so what it stores was once counted for nobody.</summary>
     [Fact]
     public void What_requests_store_is_counted_for_their_place()
