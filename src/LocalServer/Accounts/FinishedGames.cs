@@ -98,7 +98,7 @@ public sealed class FinishedGames(
     private bool MayBecomeRegular(string userId)
     {
         var age = clock.Now - accounts.Get(userId).CreatedAt;
-        if (places.FirstOf(userId) is not { } place || age > TimeSpan.FromDays(30)) return true;
+        if (places.Of(userId) is not { } place || age > TimeSpan.FromDays(30)) return true;
         var part = age > TimeSpan.FromDays(7) ? Scarce.LateRegular : Scarce.NewRegular;
         if (quotas.AreUsedUp(part, place)) return false;
         quotas.Use(part, place);

@@ -85,6 +85,13 @@ public sealed class AccountTests : IDisposable
         patient.ForEach(PlayLastOfTen);
         Assert.All(patient, player => Assert.True(IsRegular(player)));
 
+        // Nor does a visitor take them from a school who has only made his accounts there.
+        List<TestPlayer> visitors = [.. Enumerable.Range(0, 21).Select(_ => server.NewPlayer(place: "198.51.100.1"))];
+        visitors.ForEach(player => PlayLastOfTen(server.ComeFrom("192.0.2.1", player)));
+        var pupil = server.NewPlayer(place: "198.51.100.1");
+        PlayLastOfTen(pupil);
+        Assert.True(IsRegular(pupil));
+
         bool IsRegular(TestPlayer player) => server.Get<Shelf<PlayRecord>>().Of(player.Id).IsOfRegular();
 
         void PlayLastOfTen(TestPlayer player)

@@ -4,6 +4,7 @@ using System.Net;
 using System.Net.Http.Json;
 using System.Net.Sockets;
 using System.Net.WebSockets;
+using System.Text;
 using System.Text.Json;
 using System.Threading.Channels;
 using DataMainServer.Auth;
@@ -686,9 +687,14 @@ public sealed class StrangerTests
         }
     }
 
-    /// <summary>Whoever knocked and went was once kept for as long as others came: a gigabyte in three minutes.</summary>
-    [Fact]
-    public async Task Who_knocks_and_goes_is_not_kept()
+    /// <summary>
+    /// Whoever knocked and went was once kept for as long as others came: a gigabyte in three minutes. And nobody noticed that he had gone who had
+    /// read no answer and asked for more than the server takes at once.
+    /// </summary>
+    [Theory]
+    [InlineData(2000, 1, 0)]
+    [InlineData(40, 2500, 100)]
+    public async Task Who_knocks_and_goes_is_not_kept(int lines, int requests, int milliseconds)
     {
         using var folder = new Folder();
         using var host = new ServerHost(folder.Path, new ServerOptions { ResidentsHaveHabits = false }, new Uri("ws://127.0.0.1:0"));
@@ -707,10 +713,14 @@ public sealed class StrangerTests
             if (change > 0) Interlocked.Increment(ref came);
         });
         meters.Start();
-        for (int i = 0; i < 2000; i++)
+        byte[] knock = Encoding.ASCII.GetBytes(string.Concat(Enumerable.Repeat("GET / HTTP/1.1\r\nHost: localhost\r\n\r\n", requests)));
+        for (int i = 0; i < lines; i++)
         {
-            using var client = new TcpClient("127.0.0.1", host.Address.Port);
-            client.Client.Send("GET /minversion.txt HTTP/1.1\r\nHost: localhost\r\n\r\n"u8);
+            using var client = new TcpClient { ReceiveBufferSize = 1200 };
+            await client.ConnectAsync("127.0.0.1", host.Address.Port);
+            client.Client.Blocking = false;
+            client.Client.Send(knock, SocketFlags.None, out _);
+            await Task.Delay(milliseconds);
             client.LingerState = new(true, 0);
             // Of those who come much faster than the machine clears them away, some are refused.
             while (came < (i / 2) - 200) await Task.Delay(1);
@@ -718,8 +728,8 @@ public sealed class StrangerTests
         var patience = Stopwatch.StartNew();
         // On a busy machine the last are still coming when for a moment nobody is inside.
         int left;
-        while (((left = inside) > 0 || came < 1500) && patience.Elapsed < TimeSpan.FromSeconds(30)) await Task.Delay(50);
-        Assert.InRange(came, 1500, 2000);
+        while (((left = inside) > 0 || came < lines * 3 / 4) && patience.Elapsed < TimeSpan.FromSeconds(30)) await Task.Delay(50);
+        Assert.InRange(came, lines * 3 / 4, lines);
         Assert.Equal(0, left);
     }
 

@@ -388,15 +388,18 @@ internal sealed partial class WebDoor : IDisposable
         if (!hasGone) guest.Hold(-unread);
     }
 
-    /// <summary>So many bytes have reached him on this line. Only Linux says so; elsewhere everybody is believed to read at once.</summary>
+    /// <summary>
+    /// So many bytes have reached him on this line, or null if it has ended: nobody else notices that while he has said what isn't read yet. Only
+    /// Linux says so; elsewhere everybody is believed to read at once.
+    /// </summary>
     private static long? CountRead(HttpContext context)
     {
-        const int tcp = 6, info = 11, acknowledged = 120;
+        const int tcp = 6, info = 11, acknowledged = 120, closed = 7;
         if (!OperatingSystem.IsLinux() || context.Features.Get<IConnectionSocketFeature>() is not { } connection) return null;
         Span<byte> about = stackalloc byte[acknowledged + sizeof(long)];
         try
         {
-            return connection.Socket.GetRawSocketOption(tcp, info, about) == about.Length ? BitConverter.ToInt64(about[acknowledged..]) : null;
+            return connection.Socket.GetRawSocketOption(tcp, info, about) == about.Length && about[0] != closed ? BitConverter.ToInt64(about[acknowledged..]) : null;
         }
         catch (Exception e) when (e is SocketException or ObjectDisposedException)
         {
