@@ -22,6 +22,9 @@ public sealed class Quotas(ServerClock clock, ServerOptions options, Shelf<PlayR
     /// </summary>
     private const int TimesWithRegulars = 100;
 
+    /// <summary>A hundred lines, or some games.</summary>
+    private const int PartOfEvening = 1000;
+
     private readonly Dictionary<Scarce, (long Period, Dictionary<string, Party> Used)> periods = [];
 
     /// <param name="place">Null for the server's own.</param>
@@ -42,15 +45,10 @@ public sealed class Quotas(ServerClock clock, ServerOptions options, Shelf<PlayR
         long share = limit / (there.Accounts.Count + 1), own = there.Accounts.GetValueOrDefault(account) + wanted;
         if (FillsDisk(what))
         {
-            // Each may have a part of what is left, so some always is; and with all accounts that time brings, nobody fills a disk.
-            var (timesInAll, part) = (what, records.Of(account).IsOfRegular()) switch
-            {
-                (Scarce.KeptByte, false) => (2, 1000),
-                (Scarce.KeptByte, true) => (3, 100),
-                (_, false) => (3, 1000),
-                (_, true) => (5, 1000),
-            };
-            return own > ((limit * timesInAll) - there.Sum) / part;
+            // Each may have a part of what is left, so all accounts that time brings fill no disk. Who has really played always has his evening.
+            bool isRegular = records.Of(account).IsOfRegular();
+            long left = (limit * (isRegular ? 3 : 2)) - there.Sum;
+            return own > (isRegular ? Math.Max(limit, 10 * left) : left) / PartOfEvening;
         }
         if (own <= share) return false;
         return own > Math.Max(FewOfRegular, limit / PartOfRegular) || there.Sum >= limit * TimesWithRegulars || !records.Of(account).IsOfRegular();
@@ -80,7 +78,7 @@ public sealed class Quotas(ServerClock clock, ServerOptions options, Shelf<PlayR
         // A school becomes them in three days.
         Scarce.LateRegular => (TimeSpan.FromDays(1), 100, long.MaxValue),
         Scarce.UploadedByte => (TimeSpan.FromDays(1), 300_000_000, 1_000_000_000),
-        Scarce.KeptByte => (TimeSpan.FromDays(1), 7_000_000, long.MaxValue),
+        Scarce.KeptByte => (TimeSpan.FromDays(1), 10_000_000, long.MaxValue),
         // Whoever likes can ask for them, and they come to somebody else.
         Scarce.MailToOne => (TimeSpan.FromHours(1), 3, long.MaxValue),
         // Tables are swept away after a day.

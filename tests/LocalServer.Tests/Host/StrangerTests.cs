@@ -248,7 +248,7 @@ public sealed class StrangerTests
     [InlineData(60, 0, 6000, 100_000)]
     [InlineData(1500, 0, 1500, 70_000)]
     [InlineData(1500, 100, 0, 20_000)]
-    [InlineData(0, 3000, 0, 0)]
+    [InlineData(0, 3000, 0, 10_000)]
     public void Who_fills_the_disk_is_stopped_and_others_at_his_address_go_on(int newcomers, int regulars, int leftToNewcomer, int leftToRegular)
     {
         using var server = new TestServer();
@@ -260,9 +260,9 @@ public sealed class StrangerTests
             {
                 // He has written all afternoon.
                 quotas.Use(Scarce.KeptByte, Theirs, 200_000, "pupil");
-                Assert.InRange(isAtOnce ? Fill(quotas, accounts) : accounts.Sum(account => Fill(quotas, [account])), 6_500_000, 21_000_000);
+                Assert.InRange(isAtOnce ? Fill(quotas, accounts) : accounts.Sum(account => Fill(quotas, [account])), 9_500_000, 30_000_000 + (regulars * 10_000));
                 Assert.False(quotas.AreUsedUp(Scarce.KeptByte, Theirs, leftToNewcomer, "newcomer") && leftToNewcomer > 0);
-                Assert.False(quotas.AreUsedUp(Scarce.KeptByte, Theirs, leftToRegular, "pupil") && leftToRegular > 0);
+                Assert.False(quotas.AreUsedUp(Scarce.KeptByte, Theirs, leftToRegular, "pupil"));
             });
             server.Skip(TimeSpan.FromDays(1));
         }
@@ -294,7 +294,7 @@ public sealed class StrangerTests
     {
         using var server = new TestServer();
         var player = server.NewPlayer(coins: 1_000_000, place: Theirs);
-        server.Do<Quotas>(quotas => quotas.Use(Scarce.KeptByte, Theirs, 21_000_000, "stranger"));
+        server.Do<Quotas>(quotas => quotas.Use(Scarce.KeptByte, Theirs, 30_000_000, "stranger"));
         for (int game = 0; game < 40; game++) server.FindGame(player).Resign();
     }
 
@@ -313,7 +313,7 @@ public sealed class StrangerTests
                 stranger.Send(new SendMessageToUserReq { TargetUserId = other.Id, Message = new string('\u4e00', length) });
             server.Run(2);
         }
-        Assert.Equal([false, true], new[] { Theirs, Elsewhere }.Select(place => server.Get<Quotas>().AreUsedUp(Scarce.KeptByte, place, 6_800_000)));
+        Assert.Equal([false, true], new[] { Theirs, Elsewhere }.Select(place => server.Get<Quotas>().AreUsedUp(Scarce.KeptByte, place, 9_800_000)));
     }
 
     /// <summary>Nobody signs in for a purchase, so what it stores was once counted for nobody.</summary>
@@ -322,7 +322,7 @@ public sealed class StrangerTests
     {
         using var server = new TestServer();
         var buyer = server.NewPlayer();
-        server.Do<Quotas>(quotas => quotas.Use(Scarce.KeptByte, Theirs, 14_000_000, buyer.Id));
+        server.Do<Quotas>(quotas => quotas.Use(Scarce.KeptByte, Theirs, 20_000_000, buyer.Id));
         Assert.Equal((true, false), (IsEverRefused(Theirs), IsEverRefused(Elsewhere)));
 
         bool IsEverRefused(string place) => Enumerable.Range(0, 100).Any(i =>
