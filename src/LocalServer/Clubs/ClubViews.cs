@@ -90,8 +90,13 @@ public sealed class ClubViews(
         sessions.Find(userId)?.PushClubInfoChanged(new ClubInfoChangedEvt { Timestamp = clock.Stamp(), RankChangedMemberUserIds = [] });
 
     /// <summary>His request or his invitations have changed.</summary>
-    public void TellOutsider(string userId) => sessions.Find(userId)?.PushUserClubInvitationsChanged(
-        new UserClubInvitationsChangedEvt { UserId = userId, Timestamp = clock.Stamp(), UserClubInvitationsData = InvitationsOf(userId) });
+    public void TellOutsider(string userId)
+    {
+        if (sessions.IsSignedIn(userId)) spaced.Tell($"invitations of {userId}", Tell);
+
+        void Tell() => sessions.Find(userId)?.PushUserClubInvitationsChanged(
+            new UserClubInvitationsChangedEvt { UserId = userId, Timestamp = clock.Stamp(), UserClubInvitationsData = InvitationsOf(userId) });
+    }
 
     private void Tell(string clubId)
     {

@@ -22,11 +22,8 @@ public sealed class Quotas(ServerClock clock, ServerOptions options, Shelf<PlayR
     /// </summary>
     private const int TimesWithRegulars = 100;
 
-    /// <summary>
-    /// What everybody has of <see cref="Scarce.KeptByte"/> for an evening: a newcomer until his place has taken some times its part, a regular,
-    /// of whom a program makes hundreds, also then, however much he had kept before.
-    /// </summary>
-    private const int PartOfEvening = 750, TimesWhenFull = 3;
+    /// <summary>A hundred lines, or some games.</summary>
+    private const int PartOfEvening = 1000;
 
     private readonly Dictionary<Scarce, (long Period, Dictionary<string, Party> Used)> periods = [];
 
@@ -46,27 +43,31 @@ public sealed class Quotas(ServerClock clock, ServerOptions options, Shelf<PlayR
         if (there.Sum + wanted <= limit) return false;
         if (account is null) return true;
         long share = limit / (there.Accounts.Count + 1), own = there.Accounts.GetValueOrDefault(account) + wanted;
-        long evening = limit / PartOfEvening;
-        var (ofNewcomer, ofRegular) = there.Sum > limit * TimesWhenFull ? (0, evening) : (evening, limit / PartOfRegular);
-        if (own <= Math.Max(share, ofNewcomer)) return false;
-        return own > Math.Max(FewOfRegular, ofRegular) || there.Sum >= limit * TimesWithRegulars || !records.Of(account).IsOfRegular();
+        if (FillsDisk(what))
+        {
+            // Each may have a part of what is left, so all accounts that time brings fill no disk. Who has really played always has his evening.
+            bool isRegular = records.Of(account).IsOfRegular();
+            long left = (limit * (isRegular ? 3 : 2)) - there.Sum;
+            return own > (isRegular ? Math.Max(limit, 10 * left) : left) / PartOfEvening;
+        }
+        if (own <= share) return false;
+        return own > Math.Max(FewOfRegular, limit / PartOfRegular) || there.Sum >= limit * TimesWithRegulars || !records.Of(account).IsOfRegular();
     }
 
     public void Use(Scarce what, string? place, long count = 1, string? account = null)
     {
         var used = UsedNow(what);
-        long full = LimitOf(what).OfOnePlace * TimesWhenFull;
         foreach (string one in new[] { Everywhere, place }.OfType<string>().Distinct())
         {
             if (!used.TryGetValue(one, out var party)) used[one] = party = new();
-            bool fills = party.Sum <= full && party.Sum + count > full;
             party.Sum += count;
-            if (account is null || one != place) continue;
-            if (fills && what is Scarce.KeptByte or Scarce.PlayedByte)
-                foreach (string known in party.Accounts.Keys.ToList()) party.Accounts[known] = 0;
+            // What fills the disk counts for nobody until his place has taken its part: he may have written all afternoon.
+            if (account is null || one != place || (FillsDisk(what) && party.Sum <= LimitOf(what).OfOnePlace)) continue;
             party.Accounts[account] = party.Accounts.GetValueOrDefault(account) + count;
         }
     }
+
+    private static bool FillsDisk(Scarce what) => what is Scarce.KeptByte or Scarce.PlayedByte;
 
     private static (TimeSpan Period, long OfOnePlace, long InAll) LimitOf(Scarce what) => what switch
     {
@@ -77,7 +78,7 @@ public sealed class Quotas(ServerClock clock, ServerOptions options, Shelf<PlayR
         // A school becomes them in three days.
         Scarce.LateRegular => (TimeSpan.FromDays(1), 100, long.MaxValue),
         Scarce.UploadedByte => (TimeSpan.FromDays(1), 300_000_000, 1_000_000_000),
-        Scarce.KeptByte => (TimeSpan.FromDays(1), 30_000_000, long.MaxValue),
+        Scarce.KeptByte => (TimeSpan.FromDays(1), 10_000_000, long.MaxValue),
         // Whoever likes can ask for them, and they come to somebody else.
         Scarce.MailToOne => (TimeSpan.FromHours(1), 3, long.MaxValue),
         // Tables are swept away after a day.

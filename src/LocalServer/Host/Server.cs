@@ -22,6 +22,9 @@ public sealed class Server
     /// <summary>At the start nobody is here yet, and a year away takes two seconds. Who came sooner would find the clubs as they were then.</summary>
     private static readonly TimeSpan LongestAtStart = TimeSpan.FromSeconds(5);
 
+    /// <summary>In bytes: for a short call that stores more than it says.</summary>
+    private const int LeastPaid = 300;
+
     private readonly ServerOptions options;
     private readonly Database db;
     private readonly Addresses addresses;
@@ -35,6 +38,12 @@ public sealed class Server
     private MessageRouter<TableSocket> tables;
     private WebRoutes web;
     private DateTime lastLook;
+
+    /// <summary>With the present call.</summary>
+    private int sent;
+
+    /// <summary>By so much the database has grown, and nobody has paid for it yet.</summary>
+    private long unpaid;
 
     /// <summary>For which nobody need look at the clock; null for ever.</summary>
     private TimeSpan? rest;
@@ -90,6 +99,7 @@ public sealed class Server
         if (!from.IsOpen || frame.Count < sizeof(short)) return default;
         int id = BinaryPrimitives.ReadInt16LittleEndian(frame);
         var payload = frame[sizeof(short)..];
+        sent = frame.Count;
         byte[]? answer = from is Session session ? main.Handle(session, id, payload) : tables.Handle((TableSocket)from, id, payload);
         bool hasHiddenCosts = PriceOf(from, id) is null && outbox.Reaches(from);
         if (answer is not null) outbox.AddAnswer(from, id, answer);
@@ -116,10 +126,13 @@ public sealed class Server
     }
 
     /// <summary>The answer may have <see cref="WebAnswer.Beside"/>, to be done elsewhere; its result is for <see cref="Finish"/>.</summary>
-    internal WebAnswer Begin(string method, string pathAndQuery, byte[] body, string? place) =>
-        Answer(method, place, () => method == "POST"
+    internal WebAnswer Begin(string method, string pathAndQuery, byte[] body, string? place)
+    {
+        sent = body.Length;
+        return Answer(method, place, () => method == "POST"
             ? Weigh(Scarce.KeptByte, place, () => web.Answer(method, pathAndQuery, body, place), answer => answer.Asker)
             : web.Answer(method, pathAndQuery, body, place));
+    }
 
     internal WebAnswer Finish(Func<WebAnswer> rest, string? place) => Answer("web", place, rest);
 
@@ -297,17 +310,23 @@ public sealed class Server
     }
 
     /// <summary>
-    /// Whatever a client can make grow has a bound of its own. This one holds for what nobody has thought of, and for many accounts together.
+    /// Whatever a client can make grow has a bound of its own. This one holds for what nobody has thought of, and for many accounts together. The
+    /// database grows by whole pages: if they fell to whoever needs the next, strangers could fill each to its brim, and others would pay.
     /// </summary>
     private T Weigh<T>(Scarce what, string? place, Func<T> handle, Func<T, string?> askerOf)
     {
         long before = db.Size;
         var answer = handle();
-        long grown = db.Size - before;
-        if (grown <= 0) return answer;
+        long grown = Math.Max(0, db.Size - before), owed = unpaid + grown;
+        // A game takes more than the call that begins it.
+        long part = what == Scarce.PlayedByte ? grown : Math.Min(owed, (2 * sent) + LeastPaid);
+        if (part == 0 || !db.HasWritten) return answer;
         string? asker = askerOf(answer);
-        if (Get<Quotas>().AreUsedUp(what, place, grown, asker)) throw new Refusal("Too much was stored for this place today");
-        Get<Quotas>().Use(what, place, grown, asker);
+        // To block somebody, or to leave, takes a short call and no room.
+        if ((grown > 0 || sent > LeastPaid) && Get<Quotas>().AreUsedUp(what, place, part, asker))
+            throw new Refusal("Too much was stored for this place today");
+        Get<Quotas>().Use(what, place, part, asker);
+        unpaid = owed - part;
         return answer;
     }
 

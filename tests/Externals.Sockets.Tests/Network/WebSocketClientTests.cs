@@ -35,6 +35,8 @@ public sealed class WebSocketClientTests
             bench.Client.Send(message);
             Assert.Equal(message, bench.NextMessage());
         }
+        // While a long one comes, no pong can, and on a slow line that takes longer than the player's game waits for one.
+        Assert.Contains("pong", bench.Heard);
         bench.Client.SendPing();
         Assert.Equal("pong", bench.Listen());
         bench.Client.Close();

@@ -24,9 +24,6 @@ public sealed class StrangerTests
 {
     private const string Theirs = "203.0.113.7", Elsewhere = "198.51.100.2";
 
-    /// <summary>So many bytes are kept of ten games and a hundred lines.</summary>
-    private const int Evening = 40_000;
-
     /// <summary>A teacher and her pupils had begun, and gone home. A script at their address then made guests, and each took the room of one of them.</summary>
     [Fact]
     public void Guests_made_without_end_take_nobodys_account_and_others_there_begin_more_slowly()
@@ -243,60 +240,80 @@ public sealed class StrangerTests
         }
     }
 
-    /// <summary>Sixty accounts once took the day from everybody at their address: half of the games found there didn't begin.</summary>
-    [Fact]
-    public void Who_fills_the_disk_is_stopped_and_others_at_his_address_go_on()
+    /// <summary>
+    /// Sixty accounts once took the day from everybody at their address, and a few that wrote one after another kept ever more. With time a program
+    /// makes thousands that have really played.
+    /// </summary>
+    [Theory]
+    [InlineData(60, 0, 6000, 100_000)]
+    [InlineData(1500, 0, 1500, 70_000)]
+    [InlineData(1500, 100, 0, 20_000)]
+    [InlineData(0, 3000, 0, 10_000)]
+    public void Who_fills_the_disk_is_stopped_and_others_at_his_address_go_on(int newcomers, int regulars, int leftToNewcomer, int leftToRegular)
     {
         using var server = new TestServer();
-        var regular = server.NewPlayer(place: Theirs);
-        MakeRegular(server, regular.Id);
-        server.Do<Quotas>(quotas =>
+        string[] accounts = [.. Enumerable.Range(0, newcomers).Select(i => $"stranger {i}"), .. Enumerable.Range(0, regulars).Select(i => $"regular {i}")];
+        MakeRegular(server, [.. accounts[newcomers..], "pupil"]);
+        foreach (bool isAtOnce in new[] { true, false })
         {
-            long most = Fill(quotas, Strangers(60));
-            Assert.InRange(most, 30_000_000, 31_000_000);
-            Assert.Equal([true, false, false], new[] { "stranger 7", "newcomer", regular.Id }.Select(account => IsStopped(account, 100_000)));
-            // As many as an address gets in a day leave each newcomer his evening's games; thousands leave him little, and their place nothing more.
-            most += Fill(quotas, Strangers(1500));
-            Assert.False(IsStopped("newcomer", Evening));
-            Assert.InRange(most + Fill(quotas, Strangers(5000)), 30_000_000, 120_000_000);
-            Assert.Equal([true, false], new[] { "newcomer", regular.Id }.Select(account => IsStopped(account, Evening)));
-
-            bool IsStopped(string account, int wanted) => quotas.AreUsedUp(Scarce.KeptByte, Theirs, wanted, account);
-        });
-
-        static string[] Strangers(int count) => [.. Enumerable.Range(0, count).Select(i => $"stranger {i}")];
+            server.Do<Quotas>(quotas =>
+            {
+                // He has written all afternoon.
+                quotas.Use(Scarce.KeptByte, Theirs, 200_000, "pupil");
+                Assert.InRange(isAtOnce ? Fill(quotas, accounts) : accounts.Sum(account => Fill(quotas, [account])), 9_500_000, 30_000_000 + (regulars * 10_000));
+                Assert.False(quotas.AreUsedUp(Scarce.KeptByte, Theirs, leftToNewcomer, "newcomer") && leftToNewcomer > 0);
+                Assert.False(quotas.AreUsedUp(Scarce.KeptByte, Theirs, leftToRegular, "pupil"));
+            });
+            server.Skip(TimeSpan.FromDays(1));
+        }
     }
 
-    /// <summary>A program makes hundreds of them in ten minutes, and each could once keep as much as an honest one.</summary>
+    /// <summary>A hundred lines and fifteen pictures each, and some write five times as much. Whoever needs the database's next page pays for it.</summary>
     [Fact]
-    public void Hundreds_of_regulars_at_one_address_fill_no_disk_and_the_next_still_has_his_evening()
+    public void A_school_of_regulars_that_writes_all_day_is_refused_nothing()
     {
+        const int Pupils = 500, Page = 4096;
         using var server = new TestServer();
-        string[] regulars = [.. Enumerable.Range(0, 1200).Select(_ => server.Do((Accounts accounts) => accounts.Create().Id))];
-        foreach (string regular in regulars) MakeRegular(server, regular);
+        MakeRegular(server, [.. Enumerable.Range(0, Pupils).Select(i => $"pupil {i}")]);
+        int[] writers = [.. Enumerable.Range(0, Pupils), .. Enumerable.Range(0, 4 * Pupils / 10).Select(i => i % (Pupils / 10))];
+        var luck = new Random(1);
         server.Do<Quotas>(quotas =>
         {
-            Assert.InRange(Fill(quotas, regulars[1..]), 30_000_000, 145_000_000);
-            Assert.False(quotas.AreUsedUp(Scarce.KeptByte, Theirs, Evening, regulars[0]));
+            for (int kept = 0; kept < Pupils * 25_000; kept += Page)
+            {
+                string pupil = $"pupil {writers[luck.Next(writers.Length)]}";
+                Assert.False(quotas.AreUsedUp(Scarce.KeptByte, Theirs, Page, pupil), $"{pupil} is refused after {kept}");
+                quotas.Use(Scarce.KeptByte, Theirs, Page, pupil);
+            }
         });
     }
 
-    /// <summary>He had played all afternoon. Then a program filled the day of his school, and his next game was found and never came.</summary>
+    /// <summary>A program had filled the day of his school with letters, and his next game was found and never came.</summary>
     [Fact]
-    public void Who_has_kept_much_before_his_place_was_full_still_has_his_evening_and_plays()
+    public void Who_fills_the_disk_keeps_nobody_at_his_address_from_playing()
     {
         using var server = new TestServer();
-        var regular = server.NewPlayer(coins: 1_000_000, place: Theirs);
-        MakeRegular(server, regular.Id);
-        server.Do<Quotas>(quotas =>
+        var player = server.NewPlayer(coins: 1_000_000, place: Theirs);
+        server.Do<Quotas>(quotas => quotas.Use(Scarce.KeptByte, Theirs, 30_000_000, "stranger"));
+        for (int game = 0; game < 40; game++) server.FindGame(player).Resign();
+    }
+
+    /// <summary>The database grows by whole pages, and a class once paid one for each line: somebody elsewhere had filled the last to its brim.</summary>
+    [Fact]
+    public void Who_writes_much_makes_nobody_elsewhere_pay_for_it()
+    {
+        using var server = new TestServer();
+        var (pupil, friend, stranger, other) =
+            (server.NewPlayer(place: Theirs), server.NewPlayer(place: Theirs), server.NewPlayer(place: Elsewhere), server.NewPlayer(place: Elsewhere));
+        server.Do((Friendships friendships) => friendships.Begin(pupil.Id, friend.Id) && friendships.Begin(stranger.Id, other.Id));
+        for (int line = 0; line < 300; line++)
         {
-            quotas.Use(Scarce.KeptByte, Theirs, 3 * Evening, regular.Id);
-            for (int i = 0; i < 900; i++) quotas.Use(Scarce.KeptByte, Theirs, 110_000, $"stranger {i}");
-            Assert.False(quotas.AreUsedUp(Scarce.KeptByte, Theirs, Evening, regular.Id));
-            quotas.Use(Scarce.KeptByte, Theirs, Evening, regular.Id);
-            Assert.True(quotas.AreUsedUp(Scarce.KeptByte, Theirs, 1, regular.Id));
-        });
-        for (int game = 0; game < 40; game++) server.FindGame(regular).Resign();
+            pupil.Send(new SendMessageToUserReq { TargetUserId = friend.Id, Message = $"{line:D4} is the number of this line of mine." });
+            foreach (int length in (int[])[1000, 300])
+                stranger.Send(new SendMessageToUserReq { TargetUserId = other.Id, Message = new string('\u4e00', length) });
+            server.Run(2);
+        }
+        Assert.Equal([false, true], new[] { Theirs, Elsewhere }.Select(place => server.Get<Quotas>().AreUsedUp(Scarce.KeptByte, place, 9_800_000)));
     }
 
     /// <summary>Nobody signs in for a purchase, so what it stores was once counted for nobody.</summary>
@@ -305,7 +322,7 @@ public sealed class StrangerTests
     {
         using var server = new TestServer();
         var buyer = server.NewPlayer();
-        server.Do<Quotas>(quotas => quotas.Use(Scarce.KeptByte, Theirs, 29_999_000, buyer.Id));
+        server.Do<Quotas>(quotas => quotas.Use(Scarce.KeptByte, Theirs, 20_000_000, buyer.Id));
         Assert.Equal((true, false), (IsEverRefused(Theirs), IsEverRefused(Elsewhere)));
 
         bool IsEverRefused(string place) => Enumerable.Range(0, 100).Any(i =>
@@ -1461,13 +1478,13 @@ public sealed class StrangerTests
         return guest;
     }
 
-    private static void MakeRegular(TestServer server, string account) =>
-        server.Do<Shelf<PlayRecord>>(records => records.Put(account, new() { Wins = 6, Losses = 5 }));
+    private static void MakeRegular(TestServer server, params string[] accounts) =>
+        server.Do<Shelf<PlayRecord>>(records => Array.ForEach(accounts, account => records.Put(account, new() { Wins = 6, Losses = 5 })));
 
     /// <summary>Each keeps as much as he may, all at the same pace.</summary>
     private static long Fill(Quotas quotas, string[] accounts)
     {
-        const int Step = 5000;
+        const int Step = 500;
         long sum = 0;
         for (bool isRefused = false; !isRefused;)
         {

@@ -49,6 +49,19 @@ public sealed class ImportunityTests : IDisposable
         Assert.Equal(waiting.Count * CoinsInGift, victim.Coins);
     }
 
+    /// <summary>All that he has is told each time: megabytes in a second, if sixty clubs invited him and thought better of it.</summary>
+    [Fact]
+    public void Invitations_that_come_and_go_are_told_together()
+    {
+        server.Do<ClubViews>(views =>
+        {
+            for (int i = 0; i < 300; i++) views.TellOutsider(victim.Id);
+        });
+        Assert.InRange(victim.Take<UserClubInvitationsChangedEvt>().Count, 3, 25);
+        server.Run(5);
+        Assert.Single(victim.Take<UserClubInvitationsChangedEvt>());
+    }
+
     /// <summary>As an earlier build has kept them.</summary>
     [Fact]
     public void Whatever_waits_already_the_sign_in_is_small_and_the_rest_comes_as_it_is_read()

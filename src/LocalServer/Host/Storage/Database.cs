@@ -17,7 +17,7 @@ public sealed class Database : IDisposable
     private readonly SqliteConnection connection;
     private readonly Dictionary<string, SqliteCommand> statements = [];
     private readonly List<Action> takeBacks = [];
-    private bool isInTransaction, hasWritten;
+    private bool isInTransaction;
 
     internal Database(string source)
     {
@@ -40,6 +40,9 @@ public sealed class Database : IDisposable
 
     /// <summary>Runs last in every transaction that has changed something.</summary>
     internal Action? BeforeCommit { get; set; }
+
+    /// <summary>This transaction has changed something.</summary>
+    internal bool HasWritten { get; private set; }
 
     /// <summary>Of what is stored, up to now in this transaction; what is free to be used again doesn't count.</summary>
     internal long Size => One<long>(
@@ -86,7 +89,7 @@ public sealed class Database : IDisposable
     public int Run(FormattableString sql)
     {
         int changed = Prepare(sql).ExecuteNonQuery();
-        hasWritten |= changed > 0;
+        HasWritten |= changed > 0;
         return changed;
     }
 
@@ -145,11 +148,11 @@ public sealed class Database : IDisposable
     internal T Transact<T>(Func<T> work)
     {
         Run($"BEGIN");
-        (isInTransaction, hasWritten) = (true, false);
+        (isInTransaction, HasWritten) = (true, false);
         try
         {
             var result = work();
-            if (hasWritten) BeforeCommit?.Invoke();
+            if (HasWritten) BeforeCommit?.Invoke();
             Run($"COMMIT");
             return result;
         }

@@ -137,10 +137,15 @@ internal sealed class WebSocketClient(Uri uri, Action<Action> callOnMainThread)
             state = State.Open;
             OnOpen?.Invoke();
         });
-        using var reader = new WebSocketReader(incoming, terms);
+        using var reader = new WebSocketReader(incoming, terms) { PartArrived = TellOfLife };
         using var writer = new WebSocketWriter(stream, terms);
         return await Converse(reader, writer);
     }
+
+    private void TellOfLife() => Tell(() =>
+    {
+        if (state == State.Open) OnPong?.Invoke();
+    });
 
     private async Task<Stream> Connect(Socket socket, CancellationToken cancellation)
     {
@@ -216,10 +221,7 @@ internal sealed class WebSocketClient(Uri uri, Action<Action> callOnMainThread)
                     if (Interlocked.Exchange(ref unansweredPing, data) is null) outgoing.Writer.TryWrite((Opcode.Pong, data));
                     break;
                 case Opcode.Pong:
-                    Tell(() =>
-                    {
-                        if (state == State.Open) OnPong?.Invoke();
-                    });
+                    TellOfLife();
                     break;
                 case Opcode.Close:
                     SayFarewell(data);

@@ -20,6 +20,9 @@ internal sealed class WebSocketReader(Stream stream, DeflateTerms? terms) : IDis
     private Opcode? messageKind;
     private bool isCompressed;
 
+    /// <summary>Told while a long message comes: on a slow line it takes longer than a pong may.</summary>
+    public Action? PartArrived { get; init; }
+
     /// <summary>The next whole message, or the next control frame.</summary>
     public async Task<(Opcode Kind, byte[] Data)> Read(CancellationToken cancellation)
     {
@@ -84,6 +87,7 @@ internal sealed class WebSocketReader(Stream stream, DeflateTerms? terms) : IDis
             await stream.ReadExactlyAsync(part, cancellation);
             message.Advance(part.Length);
             length -= part.Length;
+            if (length > 0) PartArrived?.Invoke();
         }
     }
 
