@@ -2,6 +2,7 @@ using DataGameServer;
 using DataMainServer.ClubService;
 using DataMainServer.FriendsGame;
 using DataMainServer.PrivateChat;
+using DataMainServer.User;
 using Engine;
 using Externals;
 using Game;
@@ -229,6 +230,30 @@ public sealed class FloodTests
             if (stage.World.Find<InGameNotificationBase>() is not null) covered++;
         }
         Assert.InRange(covered, 1, looks / 8);
+    }
+
+    [Fact]
+    public void Friends_who_wrote_while_one_was_away_leave_the_board_in_sight_and_hold_up_no_word_of_the_game()
+    {
+        using var stage = new OnlineStage(coins: 9000);
+        stage.RunUntil(() => stage.Line.Sent<SetFirebaseInstanceIdReq>().Count > 0, "push token", 60);
+        stage.Exchange();
+        string player = stage.UserId;
+        TestPlayer[] friends = [.. Enumerable.Range(0, 19).Select(i => stage.Server.NewPenFriend(player, $"Friend {i}"))];
+        stage.Server.Do((Sessions sessions) => sessions.SignOut(sessions.Find(player)!));
+        foreach (var friend in friends) friend.Writes(player, "Shall we play a game tonight, as we did last week? I have got some time.");
+        stage.Server.Do((PushMessages messages) => messages.Send(player, "A gift", "waits for you."));
+        stage.RestartGame();
+        stage.RunUntil(() => stage.See("A gift · waits for you.") is not null, "the gift", 15);
+
+        OnlineGame.Begin(stage, new TableSetup { Dice = [3, 1] }).RunUntilRunning();
+        int covered = 0;
+        for (int second = 0; second < 60; second++)
+        {
+            stage.Run(1);
+            if (stage.World.Find<InGameNotificationBase>() is not null) covered++;
+        }
+        Assert.InRange(covered, 1, 30);
     }
 
     [Fact]

@@ -60,12 +60,16 @@ public sealed class PushMessaging(MainServerConnection mainServer, ServerAddress
     private bool IsOutdated(PushMessage message) =>
         message.Topic == ArrivalTopic && friends.Get(message.Data?.GetValueOrDefault(FriendKey)) is not { Online: true };
 
-    /// <summary>Nobody passes for a friend here, either.</summary>
+    private static string? PersonIn(PushMessage message) => message.Data?.GetValueOrDefault(FriendKey) ?? message.Data?.GetValueOrDefault(PersonKey);
+
+    /// <summary>Nobody passes for a friend here, either, and a friend's words are as short as in a message that comes now.</summary>
     private PushMessage WithName(PushMessage message)
     {
-        if ((message.Data?.GetValueOrDefault(FriendKey) ?? message.Data?.GetValueOrDefault(PersonKey)) is not { } userId) return message;
+        if (PersonIn(message) is not { } userId) return message;
         string name = friends.NameOf(new() { UserId = userId, Name = message.Values?.FirstOrDefault() ?? message.Title });
-        return message.Values is null ? message with { Title = name } : message with { Values = [name] };
+        return message.Values is null
+            ? message with { Title = name, Text = InGameNotificationBase.Truncate(message.Text ?? "") }
+            : message with { Values = [name] };
     }
 
     private void Show(List<PushMessage> alike)
@@ -73,7 +77,7 @@ public sealed class PushMessaging(MainServerConnection mainServer, ServerAddress
         var message = alike[^1];
         alike.ForEach(one => MessageReceived?.Invoke(one, false));
         var (title, text) = alike.Count > 1 ? (BundleOf(message)!.Sum(alike.Count), null) : (InWords(message.Title), InWords(message.Text));
-        ReminderToast.Show(title, text, () => MessageReceived?.Invoke(message, true));
+        ReminderToast.Show(title, text, () => MessageReceived?.Invoke(message, true), isOfOthers: PersonIn(message) is not null);
 
         // Whatever is no key would be a format of the server's own, and one of some letters can ask for gigabytes.
         string? InWords(string? text) => message.Values is { } values && text is not null && Translator.Instance.HasKey(text) ? Translator.T(text, values) : text;

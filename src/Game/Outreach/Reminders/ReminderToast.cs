@@ -6,11 +6,16 @@ namespace Game;
 internal static class ReminderToast
 {
     /// <summary>A click opens it and takes it away, so a second click opens nothing more.</summary>
-    public static void Show(string? title, string? text, Action? onOpened = null)
+    /// <param name="title">Before the text.</param>
+    /// <param name="text">None when the title says it all.</param>
+    /// <param name="onOpened">Otherwise a click only sends it away.</param>
+    /// <param name="isOfOthers">They have caused it: it leaves the board in sight, as what they do now does.</param>
+    public static void Show(string? title, string? text, Action? onOpened = null, bool isOfOthers = false)
     {
         string words = Join(title ?? "", text ?? "");
         InGameNotificationManagerSingleton.DisplayNotification(
-            words, tag: words, onClick: onOpened is null ? null : Open, image: Things.Letter.ToPicture());
+            words, tag: words, onClick: onOpened is null ? null : Open, image: Things.Letter.ToPicture(),
+            bundle: isOfOthers ? new ToastBundle(words, _ => words) : null);
 
         void Open()
         {

@@ -27,20 +27,12 @@ public sealed class MessageNotificationDisplayer(
             return;
         }
         var friend = friendsManager.Get(senderId)?.UserRep;
-        if (friend is null)
-        {
-            InGameNotificationManagerSingleton.DisplayNotification(
-                LocText.NOTIFICATION_NEWMESSAGE, notificationType: InGameNotificationType.CHAT);
-            audioPlayer.ChatMessage();
-        }
-        else
-        {
-            string name = friendsManager.NameOf(friend);
-            InGameNotificationManagerSingleton.DisplayNotification(
-                rich?.GetMessageBody(new() { Name = name }) ?? Reading.Quote(name, text),
-                notificationType: InGameNotificationType.CHAT, extraData: friend, truncate: true,
-                bundle: new ToastBundle(
-                    $"messages {senderId}", count => Translator.T(LocKey.NOTIFICATION_NEW_MESSAGES_FROM, count, name), audioPlayer.ChatMessage));
-        }
+        string? name = friend is null ? null : friendsManager.NameOf(friend);
+        InGameNotificationManagerSingleton.DisplayNotification(
+            name is null ? LocText.NOTIFICATION_NEWMESSAGE : rich?.GetMessageBody(new() { Name = name }) ?? Reading.Quote(name, text),
+            notificationType: InGameNotificationType.CHAT, extraData: friend, truncate: name is not null,
+            bundle: new ToastBundle($"messages {senderId}", SumOf, audioPlayer.ChatMessage));
+
+        string SumOf(int count) => name is null ? LocText.NOTIFICATION_NEWMESSAGE : Translator.T(LocKey.NOTIFICATION_NEW_MESSAGES_FROM, count, name);
     }
 }

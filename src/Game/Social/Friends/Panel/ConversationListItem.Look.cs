@@ -55,7 +55,7 @@ public sealed partial class ConversationListItem
             new ScreenObject("Current") { Active = false, Fill = new(0, 3), Components = [currentGround] },
             SocialLook.Face(
                 UserView, At.Left, 12, 0, 56, onlineIndicator.OnFace(),
-                new ScreenObject("Count") { Place = (At.TopRight, 8, 4, 26, 26), Components = [unreadIcon] }),
+                new ScreenObject("Count") { Place = (At.TopRight, -2, 4, 26, 26), Components = [unreadIcon] }),
             new ScreenObject("Name") { Fill = new(Words, 10, End + 96, 38), Components = [UserView.UsernameText!] },
             new ScreenObject("State") { Place = (At.TopRight, -End, -13, 94, 22), Components = [stateText] },
             new ScreenObject("Preview") { Fill = new(Words, 39, End, 13), Components = [messagePreview] },
