@@ -1499,6 +1499,39 @@ public sealed class StrangerTests
         return sum;
     }
 
+    /// <summary>A hello costs nothing and a signature. Those of sixty places once kept a school of a hundred outside, for it had asked most.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public async Task A_school_comes_in_while_sixty_places_say_hello_without_end(bool areTheyKnown)
+    {
+        const int Pupils = 100, TurnsUntilKnown = 30;
+        var door = new Threshold(mostAtOnce: 1);
+        var answered = Channel.CreateUnbounded<string>();
+        await door.Begin("first");
+        for (int i = 0; i < 300; i++) Come($"place {i % 60}");
+        var speaking = new Queue<string>();
+        int turns = 0, left = Pupils;
+        for (int i = 0; i < Pupils; i++) Come(Theirs);
+        for (; left > 0; turns++)
+        {
+            door.End();
+            string who = await answered.Reader.ReadAsync();
+            if (who == Theirs) left--;
+            else Come(who);
+            speaking.Enqueue(who);
+            if (speaking.Count > TurnsUntilKnown && speaking.Dequeue() is var known && (areTheyKnown || known == Theirs)) door.HasSpoken(known, isKnown: true);
+        }
+        // Of strangers with accounts each place has as much as the school.
+        Assert.InRange(turns, Pupils, areTheyKnown ? 70 * Pupils : 10 * Pupils);
+
+        async void Come(string who)
+        {
+            await door.Begin(who);
+            answered.Writer.TryWrite(who);
+        }
+    }
+
     /// <summary>A line in which each stands again as soon as he has had his turn.</summary>
     private sealed class Throng(SlowWork line, bool areNewEachTime = false)
     {

@@ -73,7 +73,8 @@ internal sealed partial class WebDoor : IDisposable
     private readonly Crowd crowd;
     private readonly Gate gate;
     private readonly Purses purses;
-    private readonly SlowWork beside = new(MostBeside), signing = new(MostBeside);
+    private readonly SlowWork beside = new(MostBeside);
+    private readonly Threshold signing = new(MostBeside);
     private readonly PartitionedRateLimiter<string> besideOfPlace = PartitionedRateLimiter.Create<string, string>(
         place => RateLimitPartition.GetConcurrencyLimiter(place, _ => new() { PermitLimit = 1, QueueLimit = MostWaitingBeside }));
     private readonly WebApplication app;
@@ -318,6 +319,7 @@ internal sealed partial class WebDoor : IDisposable
         guest.Speak();
         if (guest.Expected is null && AuthenticationHeaderValue.TryParse(context.Request.Headers.Authorization, out var name))
             guest.Expected = await loop.Do(guest.Place, Standing.Stranger, server => server.FindExpected(name.Parameter ?? ""));
+        if (isNew) signing.HasSpoken(guest.Place, isKnown: guest.Expected is not null);
         if (IsForeign(context.Request)) Refuse(StatusCodes.Status403Forbidden);
         else if ((isNew && !await purses.Enter(guest))
             || !await purses.Pay(

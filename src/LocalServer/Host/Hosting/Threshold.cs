@@ -1,0 +1,98 @@
+namespace LocalServer;
+
+/// <summary>
+/// Whose hello is answered next, when only his place is known. A school says more of them than anybody, for it has most people; but something comes of
+/// each. So next is the place of whose hellos fewest were answered in vain, and among equals the one whose last turn is longest ago. There it is whoever
+/// came last: he has most patience left.
+/// </summary>
+internal sealed class Threshold(int mostAtOnce)
+{
+    /// <summary>What an answer counts. Who then speaks takes one back, and who is known both.</summary>
+    private const int OfAnswer = 2;
+
+    private const int MostPlaces = 10_000;
+
+    private static readonly TimeSpan Remembered = TimeSpan.FromMinutes(1);
+
+    private readonly Dictionary<string, Place> places = [];
+    private int running;
+    private long turns, since = Environment.TickCount64;
+
+    /// <summary>Done when it may begin. Whoever has begun has to end it.</summary>
+    /// <exception cref="OperationCanceledException">He has gone.</exception>
+    public async Task Begin(string who, CancellationToken gone = default)
+    {
+        gone.ThrowIfCancellationRequested();
+        var turn = new TaskCompletionSource(TaskCreationOptions.RunContinuationsAsynchronously);
+        Place? place;
+        lock (places)
+        {
+            Forget();
+            if (!places.TryGetValue(who, out place)) places[who] = place = new();
+            if (running < mostAtOnce)
+            {
+                running++;
+                Answer(place);
+                return;
+            }
+            place.Waiting.Add(turn);
+        }
+        using (gone.Register(Leave)) await turn.Task;
+
+        void Leave()
+        {
+            lock (places)
+            {
+                if (place.Waiting.Remove(turn)) turn.SetCanceled(gone);
+            }
+        }
+    }
+
+    public void End()
+    {
+        lock (places)
+        {
+            if (places.Values.Where(place => place.Waiting.Count > 0).MinBy(place => (place.InVain, place.LastTurn)) is not { } next)
+            {
+                running--;
+                return;
+            }
+            var turn = next.Waiting[^1];
+            next.Waiting.RemoveAt(next.Waiting.Count - 1);
+            Answer(next);
+            turn.SetResult();
+        }
+    }
+
+    /// <param name="isKnown">By an account.</param>
+    public void HasSpoken(string who, bool isKnown)
+    {
+        lock (places)
+        {
+            if (places.TryGetValue(who, out var place)) place.InVain = Math.Max(0, place.InVain - (isKnown ? OfAnswer : 1));
+        }
+    }
+
+    private void Answer(Place place)
+    {
+        place.InVain += OfAnswer;
+        place.LastTurn = ++turns;
+    }
+
+    private void Forget()
+    {
+        if (Environment.TickCount64 - since < Remembered.TotalMilliseconds && places.Count < MostPlaces) return;
+        foreach (var (who, place) in places)
+            if (place.Waiting.Count == 0) places.Remove(who);
+        since = Environment.TickCount64;
+    }
+
+    private sealed class Place
+    {
+        public List<TaskCompletionSource> Waiting { get; } = [];
+
+        public int InVain { get; set; }
+
+        public long LastTurn { get; set; }
+    }
+}
