@@ -45,10 +45,11 @@ public sealed class Quotas(ServerClock clock, ServerOptions options, Shelf<PlayR
         long share = limit / (there.Accounts.Count + 1), own = there.Accounts.GetValueOrDefault(account) + wanted;
         if (FillsDisk(what))
         {
-            // Each may have a part of what is left, so all accounts that time brings fill no disk. Who has really played always has his evening.
+            // Each may have a part of what is left, so all accounts that time brings fill no disk. Whoever has really
+            // played always has his evening, and everybody else can still block somebody.
             bool isRegular = records.Of(account).IsOfRegular();
             long left = (limit * (isRegular ? 3 : 2)) - there.Sum;
-            return own > (isRegular ? Math.Max(limit, 10 * left) : left) / PartOfEvening;
+            return own > (isRegular ? Math.Max(limit, 10 * left) : Math.Max(limit / 10, left)) / PartOfEvening;
         }
         if (own <= share) return false;
         return own > Math.Max(FewOfRegular, limit / PartOfRegular) || there.Sum >= limit * TimesWithRegulars || !records.Of(account).IsOfRegular();

@@ -22,8 +22,8 @@ public sealed class Server
     /// <summary>At the start nobody is here yet, and a year away takes two seconds. Who came sooner would find the clubs as they were then.</summary>
     private static readonly TimeSpan LongestAtStart = TimeSpan.FromSeconds(5);
 
-    /// <summary>In bytes: for a short call that stores more than it says.</summary>
-    private const int LeastPaid = 300;
+    /// <summary>In bytes: for a short call that stores more than it says. With more, others would pay for what somebody leaves unpaid.</summary>
+    private const int LeastPaid = 100;
 
     private readonly ServerOptions options;
     private readonly Database db;
@@ -39,7 +39,7 @@ public sealed class Server
     private WebRoutes web;
     private DateTime lastLook;
 
-    /// <summary>With the present call.</summary>
+    /// <summary>With the present call; 0 for one that pays for all that it makes grow.</summary>
     private int sent;
 
     /// <summary>By so much the database has grown, and nobody has paid for it yet.</summary>
@@ -128,7 +128,7 @@ public sealed class Server
     /// <summary>The answer may have <see cref="WebAnswer.Beside"/>, to be done elsewhere; its result is for <see cref="Finish"/>.</summary>
     internal WebAnswer Begin(string method, string pathAndQuery, byte[] body, string? place)
     {
-        sent = body.Length;
+        sent = 0;
         return Answer(method, place, () => method == "POST"
             ? Weigh(Scarce.KeptByte, place, () => web.Answer(method, pathAndQuery, body, place), answer => answer.Asker)
             : web.Answer(method, pathAndQuery, body, place));
@@ -318,8 +318,8 @@ public sealed class Server
         long before = db.Size;
         var answer = handle();
         long grown = Math.Max(0, db.Size - before), owed = unpaid + grown;
-        // A game takes more than the call that begins it.
-        long part = what == Scarce.PlayedByte ? grown : Math.Min(owed, (2 * sent) + LeastPaid);
+        // A game or a purchase takes more than the call that asks for it, and strangers would leave the rest to others.
+        long part = what == Scarce.PlayedByte || sent == 0 ? grown : Math.Min(owed, (2 * sent) + LeastPaid);
         if (part == 0 || !db.HasWritten) return answer;
         string? asker = askerOf(answer);
         // To block somebody, or to leave, takes a short call and no room.

@@ -313,7 +313,7 @@ public sealed class StrangerTests
                 stranger.Send(new SendMessageToUserReq { TargetUserId = other.Id, Message = new string('\u4e00', length) });
             server.Run(2);
         }
-        Assert.Equal([false, true], new[] { Theirs, Elsewhere }.Select(place => server.Get<Quotas>().AreUsedUp(Scarce.KeptByte, place, 9_800_000)));
+        Assert.Equal([false, true], new[] { Theirs, Elsewhere }.Select(place => server.Get<Quotas>().AreUsedUp(Scarce.KeptByte, place, 9_900_000)));
     }
 
     /// <summary>Nobody signs in for a purchase, so what it stores was once counted for nobody.</summary>
@@ -1503,9 +1503,9 @@ public sealed class StrangerTests
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public async Task A_school_comes_in_while_sixty_places_say_hello_without_end(bool areTheyKnown)
+    public async Task A_school_comes_in_while_sixty_places_say_hello_without_end(bool areTheyLetIn)
     {
-        const int Pupils = 100, TurnsUntilKnown = 30;
+        const int Pupils = 100, TurnsUntilLetIn = 30;
         var door = new Threshold(mostAtOnce: 1);
         var answered = Channel.CreateUnbounded<string>();
         await door.Begin("first");
@@ -1520,10 +1520,10 @@ public sealed class StrangerTests
             if (who == Theirs) left--;
             else Come(who);
             speaking.Enqueue(who);
-            if (speaking.Count > TurnsUntilKnown && speaking.Dequeue() is var known && (areTheyKnown || known == Theirs)) door.HasSpoken(known, isKnown: true);
+            if (speaking.Count > TurnsUntilLetIn && speaking.Dequeue() is var known && (areTheyLetIn || known == Theirs)) door.LetIn(known);
         }
-        // Of strangers with accounts each place has as much as the school.
-        Assert.InRange(turns, Pupils, areTheyKnown ? 70 * Pupils : 10 * Pupils);
+        // Strangers who come in have as much at each place as the school.
+        Assert.InRange(turns, Pupils, areTheyLetIn ? 70 * Pupils : 10 * Pupils);
 
         async void Come(string who)
         {

@@ -7,9 +7,6 @@ namespace LocalServer;
 /// </summary>
 internal sealed class Threshold(int mostAtOnce)
 {
-    /// <summary>What an answer counts. Who then speaks takes one back, and who is known both.</summary>
-    private const int OfAnswer = 2;
-
     private const int MostPlaces = 10_000;
 
     private static readonly TimeSpan Remembered = TimeSpan.FromMinutes(1);
@@ -64,18 +61,18 @@ internal sealed class Threshold(int mostAtOnce)
         }
     }
 
-    /// <param name="isKnown">By an account.</param>
-    public void HasSpoken(string who, bool isKnown)
+    /// <summary>Something has come of an answer: somebody there is known, or has paid for coming in.</summary>
+    public void LetIn(string who)
     {
         lock (places)
         {
-            if (places.TryGetValue(who, out var place)) place.InVain = Math.Max(0, place.InVain - (isKnown ? OfAnswer : 1));
+            if (places.TryGetValue(who, out var place) && place.InVain > 0) place.InVain--;
         }
     }
 
     private void Answer(Place place)
     {
-        place.InVain += OfAnswer;
+        place.InVain++;
         place.LastTurn = ++turns;
     }
 
