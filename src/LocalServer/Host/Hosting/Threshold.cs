@@ -61,7 +61,7 @@ internal sealed class Threshold(int mostAtOnce)
         }
     }
 
-    /// <summary>Something has come of an answer: somebody there is known, or has paid for coming in.</summary>
+    /// <summary>Something has come of an answer.</summary>
     public void LetIn(string who)
     {
         lock (places)

@@ -336,7 +336,7 @@ internal sealed partial class WebDoor : IDisposable
         async Task<bool> Enter()
         {
             if (!await purses.Enter(guest)) return false;
-            signing.LetIn(guest.Place);
+            if (purses.ComesAsPeopleDo(guest)) signing.LetIn(guest.Place);
             return true;
         }
 
