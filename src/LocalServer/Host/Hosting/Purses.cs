@@ -27,7 +27,7 @@ internal sealed class Purses(ServerOptions options) : IDisposable
     /// </summary>
     private const int BytesOfOwnAnswerForOne = 25, MostOfOwnAnswer = MostOfAccount * BytesOfOwnAnswerForOne;
 
-    /// <summary>Five lines at once and then one in four seconds for an account, and four times as many for a place.</summary>
+    /// <summary>Five lines at once and then one in four seconds for an account; eighty for a place, and then ten in four seconds.</summary>
     private const int OfVisit = MostOfAccount / 5;
 
     /// <summary>Shorter than any picture.</summary>
@@ -41,12 +41,13 @@ internal sealed class Purses(ServerOptions options) : IDisposable
         PartitionedRateLimiter.Create<(string Owner, Use Use), (string Owner, Use Use)>(owner => RateLimitPartition.GetTokenBucketLimiter(
             owner, key => key.Use <= Use.AnswersToRegulars ? Purse(PlaceEarnsInSecond, MostOfPlace)
                 : key.Use == Use.AnswersToNewcomers ? Purse(PlaceEarnsInSecond / 2, MostOfPlace / 2)
+                : key.Use == Use.VisitsOfPlace ? Purse(PlaceEarnsInSecond, 80 * OfVisit)
                 : Purse(AccountEarnsInSecond, MostOfAccount)));
 
     /// <summary>In bytes, by account: so it stays when he hangs up and comes again.</summary>
     private readonly ConcurrentDictionary<string, int> debts = new();
 
-    private enum Use { OfPlace, VisitsOfPlace, AnswersOfPlace, AnswersToRegulars, AnswersToNewcomers, Answers, Moves, Messages, Pages, Visits }
+    private enum Use { OfPlace, AnswersOfPlace, AnswersToRegulars, AnswersToNewcomers, VisitsOfPlace, Visits, Answers, Moves, Messages, Pages }
 
     /// <summary>By all sockets together, since the server began. Only the loop counts these bytes.</summary>
     public long Told { get; set; }

@@ -7,13 +7,10 @@ namespace LocalServer;
 /// </summary>
 internal sealed class Threshold(int mostAtOnce)
 {
-    private const int MostPlaces = 10_000;
-
-    private static readonly TimeSpan Remembered = TimeSpan.FromMinutes(1);
-
+    /// <summary>That have asked since nobody waited.</summary>
     private readonly Dictionary<string, Place> places = [];
     private int running;
-    private long turns, since = Environment.TickCount64;
+    private long turns;
 
     /// <summary>Done when it may begin. Whoever has begun has to end it.</summary>
     /// <exception cref="OperationCanceledException">He has gone.</exception>
@@ -24,7 +21,6 @@ internal sealed class Threshold(int mostAtOnce)
         Place? place;
         lock (places)
         {
-            Forget();
             if (!places.TryGetValue(who, out place)) places[who] = place = new();
             if (running < mostAtOnce)
             {
@@ -52,6 +48,7 @@ internal sealed class Threshold(int mostAtOnce)
             if (places.Values.Where(place => place.Waiting.Count > 0).MinBy(place => (place.InVain, place.LastTurn)) is not { } next)
             {
                 running--;
+                places.Clear();
                 return;
             }
             var turn = next.Waiting[^1];
@@ -74,14 +71,6 @@ internal sealed class Threshold(int mostAtOnce)
     {
         place.InVain++;
         place.LastTurn = ++turns;
-    }
-
-    private void Forget()
-    {
-        if (Environment.TickCount64 - since < Remembered.TotalMilliseconds && places.Count < MostPlaces) return;
-        foreach (var (who, place) in places)
-            if (place.Waiting.Count == 0) places.Remove(who);
-        since = Environment.TickCount64;
     }
 
     private sealed class Place
