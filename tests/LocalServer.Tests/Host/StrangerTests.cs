@@ -1501,16 +1501,17 @@ public sealed class StrangerTests
 
     /// <summary>A hello costs nothing and a signature. Those of sixty places once kept a school of a hundred outside, for it had asked most.</summary>
     [Theory]
-    [InlineData(false)]
-    [InlineData(true)]
-    public async Task A_school_comes_in_while_sixty_places_say_hello_without_end(bool areTheyLetIn)
+    [InlineData(0)]
+    [InlineData(1)]
+    [InlineData(20)]
+    public async Task A_school_comes_in_while_sixty_places_say_hello_without_end(int accountsOfEach)
     {
-        const int Pupils = 100, TurnsUntilLetIn = 30;
+        const int Pupils = 100, TurnsUntilKnown = 30;
         var door = new Threshold(mostAtOnce: 1);
         var answered = Channel.CreateUnbounded<string>();
         await door.Begin("first");
         for (int i = 0; i < 300; i++) Come($"place {i % 60}");
-        var speaking = new Queue<string>();
+        var speaking = new Queue<(string Place, string? Account)>();
         int turns = 0, left = Pupils;
         for (int i = 0; i < Pupils; i++) Come(Theirs);
         for (; left > 0; turns++)
@@ -1519,11 +1520,11 @@ public sealed class StrangerTests
             string who = await answered.Reader.ReadAsync();
             if (who == Theirs) left--;
             else Come(who);
-            speaking.Enqueue(who);
-            if (speaking.Count > TurnsUntilLetIn && speaking.Dequeue() is var known && (areTheyLetIn || known == Theirs)) door.LetIn(known);
+            speaking.Enqueue((who, who == Theirs ? $"pupil {left}" : accountsOfEach > 0 ? $"{who} {turns % accountsOfEach}" : null));
+            if (speaking.Count > TurnsUntilKnown && speaking.Dequeue() is var (place, account) && account is not null)
+                door.Know(place, account, isRegular: place == Theirs);
         }
-        // Strangers who come in have as much at each place as the school.
-        Assert.InRange(turns, Pupils, areTheyLetIn ? 70 * Pupils : 10 * Pupils);
+        Assert.InRange(turns, Pupils, 20 * Pupils);
 
         async void Come(string who)
         {

@@ -27,9 +27,6 @@ internal sealed class Purses(ServerOptions options) : IDisposable
     /// </summary>
     private const int BytesOfOwnAnswerForOne = 25, MostOfOwnAnswer = MostOfAccount * BytesOfOwnAnswerForOne;
 
-    /// <summary>Five lines at once and then one in four seconds for an account; eighty for a place, and then ten in four seconds.</summary>
-    private const int OfVisit = MostOfAccount / 5;
-
     /// <summary>Shorter than any picture.</summary>
     private const int ShortPage = 5000;
 
@@ -41,13 +38,12 @@ internal sealed class Purses(ServerOptions options) : IDisposable
         PartitionedRateLimiter.Create<(string Owner, Use Use), (string Owner, Use Use)>(owner => RateLimitPartition.GetTokenBucketLimiter(
             owner, key => key.Use <= Use.AnswersToRegulars ? Purse(PlaceEarnsInSecond, MostOfPlace)
                 : key.Use == Use.AnswersToNewcomers ? Purse(PlaceEarnsInSecond / 2, MostOfPlace / 2)
-                : key.Use == Use.VisitsOfPlace ? Purse(PlaceEarnsInSecond, 80 * OfVisit)
                 : Purse(AccountEarnsInSecond, MostOfAccount)));
 
     /// <summary>In bytes, by account: so it stays when he hangs up and comes again.</summary>
     private readonly ConcurrentDictionary<string, int> debts = new();
 
-    private enum Use { OfPlace, AnswersOfPlace, AnswersToRegulars, AnswersToNewcomers, VisitsOfPlace, Visits, Answers, Moves, Messages, Pages }
+    private enum Use { OfPlace, AnswersOfPlace, AnswersToRegulars, AnswersToNewcomers, Answers, Moves, Messages, Pages }
 
     /// <summary>By all sockets together, since the server began. Only the loop counts these bytes.</summary>
     public long Told { get; set; }
@@ -65,12 +61,6 @@ internal sealed class Purses(ServerOptions options) : IDisposable
         guest.Prepaid = 2 * (int)Price.Word;
         return true;
     }
-
-    /// <summary>Whether people begin new lines as often: whoever has really played alone, and all others of a place together.</summary>
-    public bool ComesAsPeopleDo(Crowd.Guest guest) =>
-        !options.BoundsStrangers || (guest.Expected is { IsRegular: true, Account: var account }
-            ? TryTake(account, Use.Visits, OfVisit)
-            : TryTake(guest.Place, Use.VisitsOfPlace, OfVisit));
 
     /// <summary>False for one who must go.</summary>
     /// <param name="isForPage">Or a picture. An account pays these, what it asks in the menu and its moves from a purse each, and so its moves

@@ -1,16 +1,20 @@
 namespace LocalServer;
 
 /// <summary>
-/// Whose hello is answered next, when only his place is known. A school says more of them than anybody, for it has most people; but something comes of
-/// each. So next is the place of whose hellos fewest were answered in vain, and among equals the one whose last turn is longest ago. There it is whoever
-/// came last: he has most patience left.
+/// Whose hello is answered next, when only his place is known. A school says more of them than anybody, for it has most people. So each place has its turns
+/// by how many have come in from there by name, since somebody began to wait: as soon as a few have, all others follow. In a place it is whoever came
+/// last: he has most patience left.
 /// </summary>
 internal sealed class Threshold(int mostAtOnce)
 {
-    /// <summary>That have asked since nobody waited.</summary>
+    /// <summary>With an account, compared with a place from which nobody has come by name.</summary>
+    private const int WeightOfPerson = 10;
+
+    /// <summary>Accounts are free, so of a place's newcomers only so many count.</summary>
+    private const int MostNewcomers = 5;
+
     private readonly Dictionary<string, Place> places = [];
     private int running;
-    private long turns;
 
     /// <summary>Done when it may begin. Whoever has begun has to end it.</summary>
     /// <exception cref="OperationCanceledException">He has gone.</exception>
@@ -25,7 +29,7 @@ internal sealed class Threshold(int mostAtOnce)
             if (running < mostAtOnce)
             {
                 running++;
-                Answer(place);
+                place.Answered++;
                 return;
             }
             place.Waiting.Add(turn);
@@ -45,7 +49,7 @@ internal sealed class Threshold(int mostAtOnce)
     {
         lock (places)
         {
-            if (places.Values.Where(place => place.Waiting.Count > 0).MinBy(place => (place.InVain, place.LastTurn)) is not { } next)
+            if (places.Values.Where(place => place.Waiting.Count > 0).MinBy(place => place.Answered / place.Weight) is not { } next)
             {
                 running--;
                 places.Clear();
@@ -53,32 +57,28 @@ internal sealed class Threshold(int mostAtOnce)
             }
             var turn = next.Waiting[^1];
             next.Waiting.RemoveAt(next.Waiting.Count - 1);
-            Answer(next);
+            next.Answered++;
             turn.SetResult();
         }
     }
 
-    /// <summary>Something has come of an answer.</summary>
-    public void LetIn(string who)
+    /// <summary>Somebody has come in from there and said who he is.</summary>
+    public void Know(string who, string account, bool isRegular)
     {
         lock (places)
         {
-            if (places.TryGetValue(who, out var place) && place.InVain > 0) place.InVain--;
+            if (places.TryGetValue(who, out var place) && (isRegular || place.People.Count < MostNewcomers)) place.People.Add(account);
         }
-    }
-
-    private void Answer(Place place)
-    {
-        place.InVain++;
-        place.LastTurn = ++turns;
     }
 
     private sealed class Place
     {
         public List<TaskCompletionSource> Waiting { get; } = [];
 
-        public int InVain { get; set; }
+        public HashSet<string> People { get; } = [];
 
-        public long LastTurn { get; set; }
+        public int Answered { get; set; }
+
+        public double Weight => 1 + (WeightOfPerson * People.Count);
     }
 }

@@ -319,8 +319,9 @@ internal sealed partial class WebDoor : IDisposable
         guest.Speak();
         if (guest.Expected is null && AuthenticationHeaderValue.TryParse(context.Request.Headers.Authorization, out var name))
             guest.Expected = await loop.Do(guest.Place, Standing.Stranger, server => server.FindExpected(name.Parameter ?? ""));
+        if (isNew && guest.Expected is var (account, isRegular)) signing.Know(guest.Place, account, isRegular);
         if (IsForeign(context.Request)) Refuse(StatusCodes.Status403Forbidden);
-        else if ((isNew && !await Enter())
+        else if ((isNew && !await purses.Enter(guest))
             || !await purses.Pay(
                 guest, HttpMethods.IsGet(context.Request.Method) ? Price.Usual : Price.Word, isForPage: !context.WebSockets.IsWebSocketRequest))
             Refuse(StatusCodes.Status429TooManyRequests);
@@ -331,13 +332,6 @@ internal sealed partial class WebDoor : IDisposable
         {
             using var socket = await context.WebSockets.AcceptWebSocketAsync();
             await new SocketWire(socket, purses, guest).Serve(loop, context.Request.Path.Value!);
-        }
-
-        async Task<bool> Enter()
-        {
-            if (!await purses.Enter(guest)) return false;
-            if (purses.ComesAsPeopleDo(guest)) signing.LetIn(guest.Place);
-            return true;
         }
 
         // Nothing was paid, so he has to go, or he would ask again and again.
