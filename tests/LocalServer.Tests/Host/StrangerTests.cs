@@ -1533,6 +1533,33 @@ public sealed class StrangerTests
         }
     }
 
+    /// <summary>Twenty accounts, each named from sixty places, once kept out everybody whom the server didn't know yet.</summary>
+    [Fact]
+    public async Task Who_comes_alone_isnt_kept_out_by_places_with_many_names()
+    {
+        const int Places = 60, Names = 20, Hellos = 5;
+        var door = new Threshold(mostAtOnce: 1);
+        var answered = Channel.CreateUnbounded<string>();
+        await door.Begin("first");
+        for (int i = 0; i < 5 * Places; i++) Come($"place {i % Places}");
+        for (int i = 0; i < Places * Names; i++) door.Know($"place {i % Places}", $"account {i / Places}", isRegular: true);
+        int turns = 0;
+        Come(Theirs);
+        for (int left = Hellos; left > 0; turns++)
+        {
+            door.End();
+            string who = await answered.Reader.ReadAsync();
+            if (who != Theirs || --left > 0) Come(who);
+        }
+        Assert.InRange(turns, Hellos, 2 * Hellos * Places);
+
+        async void Come(string who)
+        {
+            await door.Begin(who);
+            answered.Writer.TryWrite(who);
+        }
+    }
+
     /// <summary>A line in which each stands again as soon as he has had his turn.</summary>
     private sealed class Throng(SlowWork line, bool areNewEachTime = false)
     {

@@ -2,8 +2,8 @@ namespace LocalServer;
 
 /// <summary>
 /// Whose hello is answered next, when only his place is known. A school says more of them than anybody, for it has most people. So each place has its turns
-/// by how many have come in from there by name, since somebody began to wait: as soon as a few have, all others follow. In a place it is whoever came
-/// last: he has most patience left.
+/// by how many have come in from there by name, since somebody began to wait: as soon as a few have, all others follow. But every other turn is that of
+/// the place with fewest answers, or those with many names would keep out who comes alone. In a place it is whoever came last: he has most patience left.
 /// </summary>
 internal sealed class Threshold(int mostAtOnce)
 {
@@ -14,7 +14,9 @@ internal sealed class Threshold(int mostAtOnce)
     private const int MostNewcomers = 5;
 
     private readonly Dictionary<string, Place> places = [];
+    private readonly Dictionary<string, Place> cameFrom = [];
     private int running;
+    private bool countsNames;
 
     /// <summary>Done when it may begin. Whoever has begun has to end it.</summary>
     /// <exception cref="OperationCanceledException">He has gone.</exception>
@@ -49,10 +51,12 @@ internal sealed class Threshold(int mostAtOnce)
     {
         lock (places)
         {
-            if (places.Values.Where(place => place.Waiting.Count > 0).MinBy(place => place.Answered / place.Weight) is not { } next)
+            countsNames = !countsNames;
+            if (places.Values.Where(place => place.Waiting.Count > 0).MinBy(place => place.Answered / (countsNames ? place.Weight : 1)) is not { } next)
             {
                 running--;
                 places.Clear();
+                cameFrom.Clear();
                 return;
             }
             var turn = next.Waiting[^1];
@@ -67,7 +71,11 @@ internal sealed class Threshold(int mostAtOnce)
     {
         lock (places)
         {
-            if (places.TryGetValue(who, out var place) && (isRegular || place.People.Count < MostNewcomers)) place.People.Add(account);
+            if (!places.TryGetValue(who, out var place) || (!isRegular && place.People.Count >= MostNewcomers)) return;
+            // Each counts only where he came from last, or a few accounts would be many everywhere.
+            if (cameFrom.TryGetValue(account, out var before)) before.People.Remove(account);
+            cameFrom[account] = place;
+            place.People.Add(account);
         }
     }
 
