@@ -519,6 +519,27 @@ public sealed class FriendshipTests : IDisposable
         }
     }
 
+    /// <summary>Sixty accounts with two hundred friends each once wrote 70 MB a second by signing in again and again.</summary>
+    [Fact]
+    public void Who_is_away_is_told_of_one_arrival_in_a_while()
+    {
+        server.Run(60);
+        List<TestPlayer> friends = [server.NewPlayer(name: "Cleo"), server.NewPlayer(name: "Dan")];
+        ann.Send(new SetFirebaseInstanceIdReq { FirebaseInstanceId = "anns-device" });
+        ann.Disconnect();
+        server.Do((Friendships friendships) => friends.ForEach(friend => friendships.Begin(friend.Id, ann.Id)));
+        Assert.Equal("Cleo", Told());
+        server.Run(TimeSpan.FromMinutes(6));
+        Assert.Equal("Dan", Told());
+
+        string Told()
+        {
+            for (int i = 0; i < 3; i++) friends.ForEach(friend => friend.SignIn());
+            friends.Reverse();
+            return Assert.Single(server.Get<Shelf<PushMessages.Mailbox>>().Of(ann.Id).Waiting).Values!.Single();
+        }
+    }
+
     /// <summary>At once, and not only when the list is read.</summary>
     private static bool IsHeard(TestPlayer asker, TestPlayer by)
     {

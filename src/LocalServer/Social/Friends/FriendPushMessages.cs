@@ -5,7 +5,7 @@ namespace LocalServer;
 /// then is taken back.
 /// </summary>
 public sealed class FriendPushMessages(
-    PushMessages pushMessages, OwnChoices choices, Friendships friendships, Presence presence, Accounts accounts)
+    PushMessages pushMessages, OwnChoices choices, Friendships friendships, Presence presence, Accounts accounts, ServerClock clock, Database db)
     : Feature
 {
     /// <summary>A click on a message with this value opens the conversation with that friend.</summary>
@@ -18,6 +18,11 @@ public sealed class FriendPushMessages(
 
     /// <summary>One for all friends, or a busy evening would crowd their words out of the mailbox.</summary>
     private const string ArrivalTopic = "arrival";
+
+    private static readonly TimeSpan BetweenArrivals = TimeSpan.FromMinutes(5);
+
+    /// <summary>By reader. A mailbox is dear to change, and a few who come and go without end have two hundred friends each.</summary>
+    private readonly Burdens<string> arrivals = new(clock, db);
 
     public override void Start() => friendships.Barred += pushMessages.WithdrawAbout;
 
@@ -52,9 +57,15 @@ public sealed class FriendPushMessages(
         pushMessages.Withdraw(userId, message => message.Topic == ArrivalTopic && message.Data[OpenChatKey] is var friendId
             && !(friendships.AreFriends(userId, friendId) && presence.IsOnline(friendId)));
 
+        arrivals.Remove(userId);
+
         if (presence.IsGathering) return;
-        foreach (string friendId in friendships.Of(userId).Where(friendId => choices.NotificationsOf(friendId).FriendOnline))
-            Send(friendId, userId, Texts + "FRIEND_ONLINE_TITLE", Texts + "FRIEND_ONLINE_BODY", ArrivalTopic, opensChat: true);
+        foreach (string friendId in friendships.Of(userId).Where(friendId => arrivals.Of(friendId) == TimeSpan.Zero))
+        {
+            arrivals.Add(friendId, BetweenArrivals);
+            if (choices.NotificationsOf(friendId).FriendOnline)
+                Send(friendId, userId, Texts + "FRIEND_ONLINE_TITLE", Texts + "FRIEND_ONLINE_BODY", ArrivalTopic, opensChat: true);
+        }
     }
 
     private static string RequestTopic(string askerId) => "request of " + askerId;
