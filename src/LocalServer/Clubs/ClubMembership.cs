@@ -133,7 +133,8 @@ public sealed class ClubMembership(
         var member = new Member(userId, club.Id, rank, clock.Now, places.OriginOf(userId));
         clubs.Store(member);
         var courted = EndCourtships(userId);
-        foreach (string clubId in courted.Union([club.Id])) views.TellMembers(clubId);
+        views.TellMembers(club.Id);
+        TellSoon(courted.Except([club.Id]));
         chat.Note(club.Id, MessageType.USER_JOINED, userId);
         if (courted.Count > 0) views.TellOutsider(userId);
         if (!player.IsResident) WelcomeToFirstClub(userId, club);
@@ -161,11 +162,7 @@ public sealed class ClubMembership(
         var blockedBy = db.All<string>($"DELETE FROM club_blacklist WHERE user = {userId} RETURNING club");
         var invited = db.All<(string ClubId, string UserId)>($"DELETE FROM club_invitations WHERE inviter = {userId} RETURNING club, user");
         var member = clubs.MemberOf(userId);
-        foreach (string clubId in EndCourtships(userId).Union(blockedBy).Union(invited.Select(pair => pair.ClubId)))
-        {
-            // There may be hundreds, full of people, so moves go between.
-            if (clubId != member?.ClubId) timers.After(TimeSpan.Zero, () => views.TellMembers(clubId));
-        }
+        TellSoon(EndCourtships(userId).Union(blockedBy).Union(invited.Select(pair => pair.ClubId)).Except([member?.ClubId!]));
         foreach (string guest in invited.Select(pair => pair.UserId).Distinct()) timers.After(TimeSpan.Zero, () => views.TellOutsider(guest));
         if (member is null) return;
 
@@ -225,6 +222,12 @@ public sealed class ClubMembership(
         var asked = db.All<string>($"DELETE FROM club_requests WHERE user = {userId} RETURNING club");
         asked.ForEach(clubId => chat.DropNotes(clubId, MessageType.REQUEST_TO_JOIN, userId));
         return [.. asked, .. db.All<string>($"DELETE FROM club_invitations WHERE user = {userId} RETURNING club")];
+    }
+
+    /// <summary>There may be hundreds, full of people, so moves go between.</summary>
+    private void TellSoon(IEnumerable<string> clubIds)
+    {
+        foreach (string clubId in clubIds) timers.After(TimeSpan.Zero, () => views.TellMembers(clubId));
     }
 
     private void WelcomeToFirstClub(string userId, Club club)

@@ -340,6 +340,35 @@ public sealed class GrowthTests
         Assert.InRange(stepsOf(() => server.Do((ClubViews views) => views.TellMembers(club))), 1, 200_000);
     }
 
+    /// <summary>All of them hear that he waits for them no more. With thirty members here in each of sixty clubs, everybody's moves waited for 0.4 s.</summary>
+    [Fact]
+    public void However_many_clubs_have_invited_somebody_moves_go_between_what_they_are_told_when_he_joins_one()
+    {
+        using var server = new TestServer();
+        var guest = server.NewPlayer(level: 12);
+        List<TestPlayer> leaders = [];
+        foreach (string name in new[] { "Red Roofs", "White Walls", "Green Gates", "Blue Shutters" })
+        {
+            leaders.Add(server.NewPlayer(level: 12));
+            string club = server.FoundClub(leaders[^1].Id, name);
+            server.Do<Database>(db => db.Run($"INSERT INTO club_invitations VALUES ({club}, {guest.Id}, {leaders[^1].Id}, NULL)"));
+        }
+        leaders.ForEach(leader => leader.Pushes.Clear());
+
+        server.Running.Do(() => server.Get<ClubMembership>().TryAdmit(server.Get<Clubs>().Of(leaders[0].Id)!, guest.Id));
+        int told = Told();
+        Assert.Equal(1, told);
+        while (server.Running.UntilNextTimer <= TimeSpan.Zero)
+        {
+            server.Running.RunDueTimers(1);
+            Assert.InRange(Told() - told, 0, 1);
+            told = Told();
+        }
+        Assert.Equal(leaders.Count, told);
+
+        int Told() => leaders.Count(leader => leader.Pushes.OfType<ClubInfoChangedEvt>().Any());
+    }
+
     /// <returns>What tells how many steps the database takes for something.</returns>
     private static Func<Action, int> StepCounter(TestServer server)
     {
