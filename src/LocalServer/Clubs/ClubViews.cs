@@ -92,7 +92,7 @@ public sealed class ClubViews(
     /// <summary>His request or his invitations have changed.</summary>
     public void TellOutsider(string userId)
     {
-        if (sessions.IsSignedIn(userId)) spaced.Tell($"invitations of {userId}", Tell);
+        if (sessions.IsSignedIn(userId)) spaced.Tell($"invitations of {userId}", Tell, clubs.InvitationsOf(userId).Count);
 
         void Tell() => sessions.Find(userId)?.PushUserClubInvitationsChanged(
             new UserClubInvitationsChangedEvt { UserId = userId, Timestamp = clock.Stamp(), UserClubInvitationsData = InvitationsOf(userId) });

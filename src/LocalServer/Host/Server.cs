@@ -304,7 +304,7 @@ public sealed class Server
         return Transact(() =>
         {
             timers.Served = caller.Served;
-            var what = route.SeatsPeople ? Scarce.PlayedByte : Scarce.KeptByte;
+            var what = route.StaysOpen ? Scarce.PlayedByte : Scarce.KeptByte;
             return caller is Session { SignedInAs: { } account } ? Weigh(what, caller.Place, handle, _ => account) : handle();
         });
     }

@@ -15,6 +15,7 @@ using DataMainServer.Friends;
 using DataMainServer.Matchmaking;
 using DataMainServer.PersistentNotifications;
 using DataMainServer.PrivateChat;
+using DataMainServer.User;
 using WireRecords;
 
 namespace LocalServer.Tests;
@@ -288,14 +289,20 @@ public sealed class StrangerTests
         });
     }
 
-    /// <summary>A program had filled the day of his school with letters, and his next game was found and never came.</summary>
+    /// <summary>A program had filled the day of his school with letters. His next game was found and never came, and he could be rid of nobody.</summary>
     [Fact]
-    public void Who_fills_the_disk_keeps_nobody_at_his_address_from_playing()
+    public void Who_fills_the_disk_keeps_nobody_at_his_address_from_playing_or_from_his_peace()
     {
         using var server = new TestServer();
         var player = server.NewPlayer(coins: 1_000_000, place: Theirs);
-        server.Do<Quotas>(quotas => quotas.Use(Scarce.KeptByte, Theirs, 30_000_000, "stranger"));
+        server.Do<Quotas>(quotas =>
+        {
+            quotas.Use(Scarce.KeptByte, Theirs, 30_000_000, "stranger");
+            quotas.Use(Scarce.KeptByte, Theirs, 10_000, player.Id);
+        });
         for (int game = 0; game < 40; game++) server.FindGame(player).Resign();
+        for (int pest = 0; pest < 100; pest++) player.Call<BlockUserRes>(new BlockUserReq { TargetUserId = server.NewPlayer().Id }, id: 404);
+        player.Call<GDPRDeleteAccountRes>(new GDPRDeleteAccountReq());
     }
 
     /// <summary>The database grows by whole pages, and a class once paid one for each line: somebody elsewhere had filled the last to its brim.</summary>

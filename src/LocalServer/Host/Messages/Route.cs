@@ -14,15 +14,18 @@ public sealed class MessageIdAttribute(int id) : Attribute
 [AttributeUsage(AttributeTargets.Method)]
 public sealed class BeforeSignInAttribute : Attribute;
 
-/// <summary>Marks a feature whose calls bring people to a table. What these store is counted apart: who may write no more can still play.</summary>
-[AttributeUsage(AttributeTargets.Class)]
-public sealed class SeatsPeopleAttribute : Attribute;
+/// <summary>
+/// Marks what nobody is kept from, however much was written at his place: to play, to be rid of somebody, and to leave for good. What these store is
+/// counted apart.
+/// </summary>
+[AttributeUsage(AttributeTargets.Class | AttributeTargets.Method)]
+public sealed class StaysOpenAttribute : Attribute;
 
 /// <summary>One kind of message that somebody handles.</summary>
 /// <param name="Price">Null when nobody has thought of one.</param>
 public sealed record Route(
     int Id, string Name, Type Request, bool IsCall,
-    Price? Price = null, bool IsOpenBeforeSignIn = false, bool IsForDevelopers = false, bool SeatsPeople = false)
+    Price? Price = null, bool IsOpenBeforeSignIn = false, bool IsForDevelopers = false, bool StaysOpen = false)
 {
     private static readonly ConcurrentDictionary<(Type, Type), (Route, MethodInvoker)[]> Known = new();
 
@@ -46,5 +49,5 @@ public sealed record Route(
         Price: handler.GetCustomAttribute<CostsAttribute>()?.Price,
         IsOpenBeforeSignIn: handler.IsDefined(typeof(BeforeSignInAttribute)),
         IsForDevelopers: message.Name.StartsWith("DEBUG_", StringComparison.Ordinal),
-        SeatsPeople: handler.DeclaringType.IsDefined(typeof(SeatsPeopleAttribute)));
+        StaysOpen: handler.IsDefined(typeof(StaysOpenAttribute)) || handler.DeclaringType.IsDefined(typeof(StaysOpenAttribute)));
 }

@@ -6,7 +6,7 @@ namespace LocalServer;
 /// Finds an opponent: a person who waits in the same room, else after a while a resident. A search ends with its socket, so it is not
 /// stored.
 /// </summary>
-[SeatsPeople]
+[StaysOpen]
 public sealed class Matchmaker(
     Rooms rooms,
     Accounts accounts,

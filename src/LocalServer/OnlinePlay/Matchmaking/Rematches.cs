@@ -5,7 +5,7 @@ using DataMainServer.Rematch;
 namespace LocalServer;
 
 /// <summary>Playing again: two yeses at a finished table open the next, in the same room.</summary>
-[SeatsPeople]
+[StaysOpen]
 public sealed class Rematches(
     Tables tables, Seating seating, Audience audience, Accounts accounts, Friendships friendships, Renown renown, Rooms rooms, Sessions sessions,
     Matchmaker matchmaker, Timers timers, Random luck)

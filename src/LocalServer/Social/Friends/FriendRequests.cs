@@ -138,7 +138,7 @@ public sealed class FriendRequests(
     public RemoveFriendRes RemoveFriend(Session caller, RemoveFriendReq request) =>
         new() { RemovedFriend = request.TargetUserId is { } friend && friendships.End(caller.UserId, friend) };
 
-    [Costs(Price.Word)]
+    [Costs(Price.Word), StaysOpen]
     public BlockUserRes BlockUser(Session caller, BlockUserReq request)
     {
         if (request.TargetUserId is not { } other || other == caller.UserId || (accounts.Find(other) is null && places.FirstOf(other) is null))

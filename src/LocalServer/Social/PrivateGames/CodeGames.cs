@@ -5,7 +5,7 @@ namespace LocalServer;
 /// <summary>
 /// Games that anybody can join who knows their six digits. A player takes part in one at most, and only while he is here.
 /// </summary>
-[StoredAs("CodeGames"), SeatsPeople]
+[StoredAs("CodeGames"), StaysOpen]
 public sealed class CodeGames(
     Database db, PrivateTables privateTables, Friendships friendships, Accounts accounts, Attempts attempts, Quotas quotas, Knocks knocks,
     Places places, Sessions sessions, ServerClock clock, Random luck)

@@ -10,7 +10,7 @@ public sealed record GameInvitation(string Host, string Guest, string RoomId, bo
 /// A friend's challenge. Everybody takes part in one at most, and only while he is here. The answers have no status, so whatever
 /// ends an invitation reaches the host as a decline and the guest as a cancel.
 /// </summary>
-[StoredAs("GameInvitations"), SeatsPeople]
+[StoredAs("GameInvitations"), StaysOpen]
 public sealed class GameInvitations(
     Database db, PrivateTables privateTables, Friendships friendships, FriendNews friendNews, Knocks knocks, Accounts accounts,
     Sessions sessions, ServerClock clock)
