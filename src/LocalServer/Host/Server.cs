@@ -322,7 +322,7 @@ public sealed class Server
         long part = what == Scarce.PlayedByte || sent == 0 ? grown : Math.Min(owed, (2 * sent) + LeastPaid);
         if (part == 0 || !db.HasWritten) return answer;
         string? asker = askerOf(answer);
-        // To block somebody, or to leave, takes a short call and no room.
+        // A short call that fits into what is there already passes.
         if ((grown > 0 || sent > LeastPaid) && Get<Quotas>().AreUsedUp(what, place, part, asker))
             throw new Refusal("Too much was stored for this place today");
         Get<Quotas>().Use(what, place, part, asker);
