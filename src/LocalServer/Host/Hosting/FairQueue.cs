@@ -10,7 +10,13 @@ internal sealed class FairQueue<T>
     /// <summary>Who hasn't asked for a while is served before the others until he has had so much more than they.</summary>
     private static readonly TimeSpan Advance = TimeSpan.FromMilliseconds(50);
 
-    /// <summary>The same among those who hold no seat. All who begin together have it, and he waits for them who was there before.</summary>
+    /// <summary>
+    /// The same among places for those who hold no seat. Else a school whose pupils sign in together would wait for
+    /// dozens of places that ask for all they may, until each had had as much.
+    /// </summary>
+    private static readonly TimeSpan AdvanceOfPlace = TimeSpan.FromMilliseconds(500);
+
+    /// <summary>The same among those of one place. All who begin together have it, and he waits for them who was there before.</summary>
     private static readonly TimeSpan AdvanceOfOthers = TimeSpan.FromMilliseconds(1);
 
     /// <summary>
@@ -19,7 +25,7 @@ internal sealed class FairQueue<T>
     /// </summary>
     private static readonly TimeSpan Move = Advance / 8;
 
-    private readonly Party players = new(Advance), others = new(AdvanceOfOthers);
+    private readonly Party players = new(Advance, Advance), others = new(AdvanceOfPlace, AdvanceOfOthers);
     private Party? served;
 
     /// <summary>So much more time the players have had than the others.</summary>
@@ -45,7 +51,7 @@ internal sealed class FairQueue<T>
     }
 
     /// <summary>All who stand in one line; then those of one place; then one of them.</summary>
-    private sealed class Party(TimeSpan advance)
+    private sealed class Party(TimeSpan advance, TimeSpan advanceWithin)
     {
         private const int TurnsBetweenCleanings = 10_000;
 
@@ -71,7 +77,7 @@ internal sealed class FairQueue<T>
                 works.Enqueue(work);
                 return;
             }
-            if (!members.TryGetValue((name, standing), out var member)) members[(name, standing)] = member = new Party(advance) { had = share - advance };
+            if (!members.TryGetValue((name, standing), out var member)) members[(name, standing)] = member = new Party(advanceWithin, advanceWithin) { had = share - advance };
             if (waiting.Add(member)) (member.had, member.came) = (member.had < share - advance ? share - advance : member.had, ++arrivals);
             member.Add(work, standing, rest);
         }
