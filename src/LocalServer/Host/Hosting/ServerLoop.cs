@@ -81,8 +81,9 @@ internal sealed class ServerLoop
         {
             double sleep = Math.Clamp((server.UntilNextTimer ?? LongestSleep).TotalMilliseconds, 0, LongestSleep.TotalMilliseconds);
             server.Rest(TimeSpan.FromMilliseconds(sleep));
-            var work = Take((int)Math.Ceiling(sleep), out bool isOver);
+            var work = Take((int)Math.Ceiling(sleep), out int others, out bool isOver);
             if (isOver) break;
+            server.Hurry(others);
             long began = Stopwatch.GetTimestamp();
             work?.Invoke(server);
             var took = Stopwatch.GetElapsedTime(began);
@@ -95,13 +96,13 @@ internal sealed class ServerLoop
     }
 
     /// <summary>Null when nothing has come for so long.</summary>
-    private Action<Server>? Take(int milliseconds, out bool isOver)
+    private Action<Server>? Take(int milliseconds, out int others, out bool isOver)
     {
         lock (queue)
         {
             if (queue.Count == 0 && !isStopping) Monitor.Wait(queue, milliseconds);
             bool hasWork = queue.TryTake(out var work);
-            isOver = isStopping && !hasWork;
+            (others, isOver) = (queue.Count, isStopping && !hasWork);
             return work;
         }
     }

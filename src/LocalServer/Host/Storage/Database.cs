@@ -35,6 +35,21 @@ public sealed class Database : IDisposable
         set => sqlite3_db_config(connection.Handle, SQLITE_DBCONFIG_NO_CKPT_ON_CLOSE, value ? 1 : 0, out _);
     }
 
+    /// <summary>
+    /// Each transaction is on the disk before anybody hears of it. Otherwise it gets there within moments, and only who pulls the plug meanwhile loses it.
+    /// Not to be set within one.
+    /// </summary>
+    internal bool AwaitsDisk
+    {
+        get;
+        set
+        {
+            if (field == value) return;
+            RunScript($"PRAGMA synchronous = {(value ? "FULL" : "NORMAL")}");
+            field = value;
+        }
+    }
+
     /// <summary>All that were run so far, as they are written.</summary>
     internal IEnumerable<string> Statements => statements.Keys;
 

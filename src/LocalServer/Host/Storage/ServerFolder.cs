@@ -214,7 +214,8 @@ public sealed class ServerFolder : IDisposable
             if (!Soundness.IsWhole(db) || (hasCopies && !db.Any($"SELECT 1 FROM sqlite_master"))) return null;
             db.KeepsLog = false;
             CloseGaps(db);
-            db.RunScript("PRAGMA journal_mode = WAL; PRAGMA synchronous = FULL; PRAGMA secure_delete = FAST; PRAGMA journal_size_limit = 50000000;");
+            db.RunScript("PRAGMA journal_mode = WAL; PRAGMA secure_delete = FAST; PRAGMA journal_size_limit = 50000000;");
+            db.AwaitsDisk = true;
             isSound = true;
             return db;
         }
