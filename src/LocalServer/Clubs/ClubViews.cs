@@ -157,11 +157,15 @@ public sealed class ClubViews(
 
     private List<Session> ListenersOf(string clubId) => [.. clubs.PeopleOf(clubId).Select(sessions.Find).OfType<Session>()];
 
-    private UserClubInvitationsData InvitationsOf(string userId) => new()
+    private UserClubInvitationsData InvitationsOf(string userId)
     {
-        ClubIdThatYouHaveARequestFor = clubs.RequestOf(userId),
-        ClubInvitationsForUser = clubs.InvitationsOf(userId).ConvertAll(invited => ToRecord(invited, accounts.RepOf(invited.InviterId))),
-    };
+        var invitations = clubs.InvitationsOf(userId);
+        return new()
+        {
+            ClubIdThatYouHaveARequestFor = clubs.RequestOf(userId),
+            ClubInvitationsForUser = [.. invitations.Zip(accounts.RepsOf(invitations.Select(invited => invited.InviterId)), ToRecord)],
+        };
+    }
 
     /// <param name="inviter">For who is invited. The members know one another.</param>
     private static Invitation ToRecord(Clubs.Invited invited, UserRep? inviter = null) =>
