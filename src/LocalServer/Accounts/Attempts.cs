@@ -7,7 +7,7 @@ namespace LocalServer;
 [StoredAs("Attempts")]
 public sealed class Attempts(Database db, ServerClock clock) : Feature
 {
-    private const int Most = 5;
+    private const int Most = 5, ForgottenAtOnce = 20;
 
     private static readonly TimeSpan Span = TimeSpan.FromMinutes(10);
 
@@ -15,13 +15,16 @@ public sealed class Attempts(Database db, ServerClock clock) : Feature
     [
         "CREATE TABLE attempts (user TEXT NOT NULL REFERENCES accounts ON DELETE CASCADE, kind TEXT NOT NULL, at INTEGER NOT NULL)",
         "CREATE INDEX attempts_by_time ON attempts (at)",
+        "CREATE INDEX attempts_by_user ON attempts (user, kind, at)",
     ];
 
-    public bool AreUsedUp(string userId, string kind)
-    {
-        db.Run($"DELETE FROM attempts WHERE at <= {clock.Now - Span}");
-        return db.One<long>($"SELECT count(*) FROM attempts WHERE user = {userId} AND kind = {kind}") >= Most;
-    }
+    public bool AreUsedUp(string userId, string kind) =>
+        db.One<long>($"SELECT count(*) FROM attempts WHERE user = {userId} AND kind = {kind} AND at > {clock.Now - Span}") >= Most;
 
-    public void Count(string userId, string kind) => db.Run($"INSERT INTO attempts VALUES ({userId}, {kind}, {clock.Now})");
+    /// <summary>Forgets a few that are over, too: never all at once, and never in a call that may be taken back.</summary>
+    public void Count(string userId, string kind)
+    {
+        db.Run($"DELETE FROM attempts WHERE rowid IN (SELECT rowid FROM attempts WHERE at <= {clock.Now - Span} ORDER BY at LIMIT {ForgottenAtOnce})");
+        db.Run($"INSERT INTO attempts VALUES ({userId}, {kind}, {clock.Now})");
+    }
 }

@@ -44,8 +44,8 @@ public sealed class SignIn(
             older.PushAuthenticatedFromAnotherDevice(new AuthenticatedFromAnotherDeviceEvt());
             sessions.SignOut(older);
         }
-        accounts.Change(userId, account => OwnRecord.Speaking(account, request.SetUserLanguageCode));
-        features.TellEach(feature => feature.SigningIn(accounts.Get(userId)));
+        var arriving = accounts.Change(userId, account => OwnRecord.Speaking(account, request.SetUserLanguageCode));
+        features.TellEach(feature => feature.SigningIn(arriving));
 
         var snapshot = SnapshotOf(accounts.Change(userId, SeenNow));
         snapshot.AuthTokenUsed = token;

@@ -22,22 +22,17 @@ public sealed class EventCalendar(
 
     private static readonly TimeSpan Year = TimeSpan.FromDays(CalendarRule.LongestDays + 31), UsualLength = TimeSpan.FromDays(3);
 
-    private static readonly TimeSpan BetweenLooks = TimeSpan.FromHours(1);
+    private static readonly TimeSpan BetweenLooks = TimeSpan.FromHours(1), Month = TimeSpan.FromDays(31);
 
     /// <summary>What comes in the year after that moment. To gather it takes long, and each sign-in asks for it.</summary>
     private (DateTime At, List<Occurrence> Occurrences) year = (default, []);
 
-    /// <summary>What runs at that moment. Work that is done for thousands of players asks for it with each.</summary>
-    private (DateTime At, List<Occurrence> Occurrences) moment = (default, []);
+    /// <summary>What runs from a month before that moment until a day after it. Each sign-in asks for some of it a dozen times.</summary>
+    private (DateTime At, List<Occurrence> Occurrences) month = (default, []);
 
     public Occurrence? Running(GameEventId kind) => Running().Find(occurrence => occurrence.Event == kind);
 
-    public List<Occurrence> Running()
-    {
-        var now = clock.Now;
-        if (now != moment.At) moment = (now, RunningAt(now));
-        return moment.Occurrences;
-    }
+    public List<Occurrence> Running() => RunningAt(clock.Now);
 
     public List<Occurrence> RunningAt(DateTime time) => Between(time, time).FindAll(occurrence => occurrence.IsRunningAt(time));
 
@@ -50,23 +45,18 @@ public sealed class EventCalendar(
     public Occurrence? RunningOrNext(params GameEventId[] kinds)
     {
         var now = clock.Now;
-        if (now < year.At || now >= year.At + BetweenLooks) year = (now, Between(now, now + Year));
+        if (now < year.At || now >= year.At + BetweenLooks) year = (now, Gather(now, now + Year));
         return year.Occurrences.Find(occurrence => kinds.Contains(occurrence.Event) && occurrence.End > now);
     }
 
     /// <summary>By their starts.</summary>
     public List<Occurrence> Between(DateTime start, DateTime until)
     {
-        var held = shelf.Of(Shelf.House).Held;
-        var planned = options.FollowsCalendar
-            ? timetable.Between(start, until).Concat(features.All.SelectMany(feature => feature.OwnEvents(start, until)))
-            : [];
-        // What began before a rival was held has been told to have begun, so it ends there instead of vanishing.
-        var giving = from occurrence in planned
-                     let rival = held.Find(rival => rival.Overlaps(occurrence) && timetable.AreRivals(rival.Event, occurrence.Event))
-                     where rival is null || rival.Start > occurrence.Start
-                     select rival is null ? occurrence : occurrence with { End = rival.Start };
-        return [.. held.Concat(giving).Where(occurrence => occurrence.Touches(start, until)).OrderBy(occurrence => occurrence.Start)];
+        var now = clock.Now;
+        if (now < month.At || now >= month.At + BetweenLooks) month = (now, Gather(now - Month, now + BetweenLooks + Notice));
+        return start < month.At - Month || until > month.At + BetweenLooks + Notice
+            ? Gather(start, until)
+            : month.Occurrences.FindAll(occurrence => occurrence.Touches(start, until));
     }
 
     /// <summary>Holds an event out of turn, as its rule describes it. Its rivals give way.</summary>
@@ -83,7 +73,7 @@ public sealed class EventCalendar(
     {
         var now = clock.Now;
         shelf.Change(Shelf.House, state => state.Held = [.. state.Held.Where(held => held.End > now - Year), occurrence]);
-        year = moment = default;
+        year = month = default;
         TurnSoon();
         return occurrence;
     }
@@ -116,6 +106,20 @@ public sealed class EventCalendar(
     public GetActiveEventsRes GetActiveEvents(Session caller, GetActiveEventsReq request) => new() { Info = Info() };
 
     private static string GuidOf(Occurrence occurrence) => occurrence.Guid;
+
+    private List<Occurrence> Gather(DateTime start, DateTime until)
+    {
+        var held = shelf.Of(Shelf.House).Held;
+        var planned = options.FollowsCalendar
+            ? timetable.Between(start, until).Concat(features.All.SelectMany(feature => feature.OwnEvents(start, until)))
+            : [];
+        // What began before a rival was held has been told to have begun, so it ends there instead of vanishing.
+        var giving = from occurrence in planned
+                     let rival = held.Find(rival => rival.Overlaps(occurrence) && timetable.AreRivals(rival.Event, occurrence.Event))
+                     where rival is null || rival.Start > occurrence.Start
+                     select rival is null ? occurrence : occurrence with { End = rival.Start };
+        return [.. held.Concat(giving).Where(occurrence => occurrence.Touches(start, until)).OrderBy(occurrence => occurrence.Start)];
+    }
 
     /// <summary>A turn that is overdue stays where it is: it has the time since then to go through.</summary>
     private void TurnSoon()

@@ -61,11 +61,22 @@ public sealed class CalendarTests : IDisposable
         using var server = Start();
         server.Do<EventCalendar>(calendar =>
         {
-            var running = calendar.Running();
-            Assert.Same(running, calendar.Running());
+            Assert.Same(calendar.Running()[0], calendar.Running()[0]);
             calendar.Hold(Feast);
             Assert.True(calendar.IsRunning(Feast));
         });
+    }
+
+    [Fact]
+    public void A_day_brings_the_same_whether_it_is_still_far_or_has_been()
+    {
+        using var server = Start();
+        var days = Enumerable.Range(0, 28).Select(day => server.Now.Date + (day * Day)).ToList();
+        var planned = DayByDay();
+        server.Restart(after: 28 * Day);
+        Assert.Equal(planned, DayByDay());
+
+        List<Occurrence> DayByDay() => [.. days.SelectMany(day => server.Get<EventCalendar>().Between(day, day + Day))];
     }
 
     [Fact]

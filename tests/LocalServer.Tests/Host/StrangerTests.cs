@@ -164,6 +164,17 @@ public sealed class StrangerTests
         long right = old.Call<GenerateTicketRes>(new GenerateTicketReq()).Code;
         Assert.Equal(FindTicketResult.FOUND, other.Call<FindTicketRes>(new FindTicketReq { Code = right }).Result);
         Assert.Equal(UsePromoCodeResult.SUCCESS, other.Call<UsePromoCodeRes>(new UsePromoCodeReq { PromoCode = "KALIMERA" }).Result);
+
+        // When they are over, each refused call once forgot them all, and its refusal took that back.
+        server.Run(500);
+        var last = Guest(server, Theirs);
+        for (int code = 0; code < 5; code++) last.Call<UsePromoCodeRes>(new UsePromoCodeReq { PromoCode = $"GUESS{code}" });
+        server.Run(200);
+        long before = CountChanges();
+        Assert.True(last.IsRefused(new UsePromoCodeReq { PromoCode = "GUESS5" }));
+        Assert.InRange(CountChanges() - before, 0, 10);
+
+        long CountChanges() => server.Do((Database db) => db.One<long>($"SELECT total_changes()"));
     }
 
     [Fact]
@@ -1138,6 +1149,30 @@ public sealed class StrangerTests
         {
             if (shareHisPlace) queue.Add((who, millisecondsOfTheirs), Standing.Playing, Elsewhere, who);
             else queue.Add((who, millisecondsOfTheirs), Standing.Known, who, who);
+        }
+    }
+
+    /// <summary>Sixty places once had sixty turns before each pupil, and half a class was still outside after half a minute.</summary>
+    [Fact]
+    public void Pupils_who_sign_in_together_dont_wait_for_sixty_places_that_have_long_asked_for_all_they_may()
+    {
+        const int Pupils = 100;
+        var queue = new FairQueue<string>();
+        for (int other = 0; other < 60; other++) Add($"{other}");
+        for (int turn = 0; turn < 3000; turn++) Serve();
+        for (int pupil = 0; pupil < Pupils; pupil++) queue.Add(Theirs, Standing.Stranger, Theirs, "");
+        int served = 0, waited = 0;
+        for (; served < Pupils; waited++) if (Serve() == Theirs) served++;
+        Assert.InRange(waited, Pupils, 2 * Pupils);
+
+        void Add(string who) => queue.Add(who, Standing.Known, who, who);
+
+        string Serve()
+        {
+            queue.TryTake(out string? next);
+            queue.Took(TimeSpan.FromMilliseconds(next == Theirs ? 4 : 20));
+            if (next != Theirs) Add(next!);
+            return next!;
         }
     }
 

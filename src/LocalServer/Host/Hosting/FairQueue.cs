@@ -1,9 +1,12 @@
+using System.Diagnostics;
+
 namespace LocalServer;
 
 /// <summary>
 /// Work that many want done by one. Those who hold a seat go first, for their clocks may run, until they have had half of the time. Among
 /// them next is the place whose last turn is longest ago; among the others that which has had least of his time. So who asks for much, or
-/// for what takes long, waits for himself, and a newcomer for nobody. In the same way the accounts of a place share its turns.
+/// for what takes long, waits for himself, and a newcomer for nobody. In the same way the accounts of a place share its turns. Places that have asked
+/// for little in the last minutes have three turns of four, or a school that signs in would wait for dozens who ask for all they may.
 /// </summary>
 internal sealed class FairQueue<T>
 {
@@ -19,7 +22,7 @@ internal sealed class FairQueue<T>
     /// </summary>
     private static readonly TimeSpan Move = Advance / 8;
 
-    private readonly Party players = new(Advance), others = new(AdvanceOfOthers);
+    private readonly Party players = new(Advance), others = new(AdvanceOfOthers) { Demands = [] };
     private Party? served;
 
     /// <summary>So much more time the players have had than the others.</summary>
@@ -47,7 +50,7 @@ internal sealed class FairQueue<T>
     /// <summary>All who stand in one line; then those of one place; then one of them.</summary>
     private sealed class Party(TimeSpan advance)
     {
-        private const int TurnsBetweenCleanings = 10_000;
+        private const int TurnsBetweenCleanings = 10_000, TurnsBetweenOpenOnes = 4, MostDemands = 10_000;
 
         private readonly Queue<T> works = [];
         private readonly Dictionary<(string, Standing), Party> members = [];
@@ -58,9 +61,14 @@ internal sealed class FairQueue<T>
 
         private TimeSpan had;
         private Party? served;
+        private Demand? demand;
+        private bool isAhead;
         private long turns, arrivals, came;
 
         public int Count { get; private set; }
+
+        /// <summary>Of the members, by whether they have really played, where it counts for longer than they wait.</summary>
+        public Dictionary<(string, bool), Demand>? Demands { get; init; }
 
         public void Add(T work, Standing standing, ReadOnlySpan<string> whose)
         {
@@ -71,14 +79,17 @@ internal sealed class FairQueue<T>
                 works.Enqueue(work);
                 return;
             }
-            if (!members.TryGetValue((name, standing), out var member)) members[(name, standing)] = member = new Party(advance) { had = share - advance };
+            if (!members.TryGetValue((name, standing), out var member))
+                members[(name, standing)] = member = new Party(advance) { had = share - advance, demand = DemandOf(name, standing >= Standing.Regular) };
             if (waiting.Add(member)) (member.had, member.came) = (member.had < share - advance ? share - advance : member.had, ++arrivals);
             member.Add(work, standing, rest);
         }
 
         public bool TryTake(out T? work)
         {
-            served = waiting.MinBy(member => (member.had, member.came));
+            served = ++turns % TurnsBetweenOpenOnes == 0 ? null : LeastDemanding();
+            isAhead = served is not null;
+            served ??= waiting.MinBy(member => (member.had, member.came));
             if (served is null)
             {
                 if (!works.TryDequeue(out work)) return false;
@@ -89,20 +100,38 @@ internal sealed class FairQueue<T>
             served.TryTake(out work);
             if (served.Count == 0) waiting.Remove(served);
             Count--;
-            if (++turns % TurnsBetweenCleanings == 0) Forget();
+            if (turns % TurnsBetweenCleanings == 0) Forget();
             return true;
         }
 
         public void Took(TimeSpan time)
         {
-            had += time;
-            served?.Took(time);
+            if (served is null) return;
+            served.demand?.Add(time);
+            if (!isAhead) served.had += time;
+            served.Took(time);
+        }
+
+        /// <summary>Null if all who wait have asked for much.</summary>
+        private Party? LeastDemanding()
+        {
+            if (Demands is null) return null;
+            long now = Stopwatch.GetTimestamp();
+            return waiting.Where(member => member.demand!.IsLittle(now)).MinBy(member => (member.demand!.Until(now), member.came));
+        }
+
+        private Demand? DemandOf(string name, bool isRegular)
+        {
+            if (Demands is null) return null;
+            if (!Demands.TryGetValue((name, isRegular), out var known)) Demands[(name, isRegular)] = known = new Demand();
+            return known;
         }
 
         private void BeginAnew()
         {
             members.Clear();
             share = TimeSpan.Zero;
+            if (Demands?.Count > MostDemands) Demands.Clear();
         }
 
         private void Forget()

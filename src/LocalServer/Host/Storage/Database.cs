@@ -17,7 +17,7 @@ public sealed class Database : IDisposable
     private readonly SqliteConnection connection;
     private readonly Dictionary<string, SqliteCommand> statements = [];
     private readonly List<Action> takeBacks = [];
-    private bool isInTransaction;
+    private bool isInTransaction, isPartIdle;
 
     internal Database(string source)
     {
@@ -170,11 +170,15 @@ public sealed class Database : IDisposable
         }
     }
 
-    /// <summary>Part of a transaction: if it fails, only its own work is taken back, and whoever catches the failure may go on.</summary>
+    /// <summary>
+    /// Part of a transaction: if it fails, only its own work is taken back, and whoever catches the failure may go on. It begins with its first
+    /// statement, for most have none.
+    /// </summary>
     internal void RunPart(Action work)
     {
+        BeginPart();
         int before = takeBacks.Count;
-        Run($"SAVEPOINT part");
+        isPartIdle = true;
         try
         {
             work();
@@ -183,23 +187,32 @@ public sealed class Database : IDisposable
         {
             if (IsUnderway)
             {
-                Run($"ROLLBACK TO part");
+                if (!isPartIdle) Run($"ROLLBACK TO part");
                 TakeBack(downTo: before);
             }
             throw;
         }
         finally
         {
-            if (IsUnderway) Run($"RELEASE part");
+            if (IsUnderway && !isPartIdle) Run($"RELEASE part");
+            isPartIdle = false;
         }
     }
 
     /// <summary>Statements of our own, without values.</summary>
     internal void RunScript(string script)
     {
+        BeginPart();
         using var command = connection.CreateCommand();
         command.CommandText = script;
         command.ExecuteNonQuery();
+    }
+
+    private void BeginPart()
+    {
+        if (!isPartIdle) return;
+        isPartIdle = false;
+        Run($"SAVEPOINT part");
     }
 
     private void TakeBack(int downTo)
@@ -210,6 +223,7 @@ public sealed class Database : IDisposable
 
     private SqliteCommand Prepare(FormattableString sql)
     {
+        BeginPart();
         if (!statements.TryGetValue(sql.Format, out var command))
         {
             object[] names = [.. Enumerable.Range(0, sql.ArgumentCount).Select(place => $"@p{place}")];

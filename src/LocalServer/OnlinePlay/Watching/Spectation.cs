@@ -24,6 +24,7 @@ public sealed class Spectation(
     Knocks knocks,
     Places places,
     ServerClock clock,
+    ServerOptions options,
     Shelf<Spectation.Seal> seals,
     Random luck) : Feature, ISpectationServiceHandler<Session>, IJoinServiceHandler<TableSocket>, IGameServiceHandler<TableSocket>
 {
@@ -79,13 +80,13 @@ public sealed class Spectation(
         // Nobody has asked him to come. The lists, which name many games, go by the blocks alone.
         if (found.Seats.Any(seat => seat.UserId is { } player && friendships.Shuns(player, account.Id))) return answer;
 
-        // Whoever comes again and again is no longer announced.
-        bool isIncognito = request.Incognito || !knocks.TryAt(tableId, account.Id, Knock.Watching);
+        // Players may always see who looks on. Whoever comes again and again is no longer announced, nor heard.
+        bool isIncognito = request.Incognito && options.IsStaging, isAnnounced = knocks.TryAt(tableId, account.Id, Knock.Watching);
         tables.Change(tableId, table =>
         {
             TurnAway(table, one => one == account.Id);
             if (!HasRoomFor(account.Id, table)) return;
-            watchers.Come(table, new Attendee(socket, table.Id, Seat.Nobody, account.Id, isIncognito));
+            watchers.Come(table, new Attendee(socket, table.Id, Seat.Nobody, account.Id, isIncognito, isAnnounced));
             table.TellWhatSnapshotLacks(socket);
             answer = new SpectateGameRes
             {

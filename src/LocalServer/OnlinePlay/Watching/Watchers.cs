@@ -27,7 +27,7 @@ public sealed class Watchers(
     {
         audience.Add(watcher);
         if (watcher.IsIncognito) TellCount(table, watcher.Socket);
-        else TellOfNew(table, watcher.UserId);
+        else TellOfChange(table, +1, watcher.IsAnnounced ? watcher.UserId : null);
     }
 
     public void Leave(Table table, Attendee watcher)
