@@ -15,6 +15,12 @@ public abstract partial class TProtocol : IDisposable
     /// <summary>In all lists and maps of a message. Sixteen thousand bytes can hold millions, once they are unpacked; the longest honest message has some thousand.</summary>
     private const int MostElements = 20_000;
 
+    /// <summary>
+    /// So many are kept of a list or map that the schema marks by "few": rooms, events, levels, prizes, of which a screen builds a part for
+    /// each. No honest one comes near it.
+    /// </summary>
+    public const int Few = 100;
+
     private protected byte[] buffer;
     private protected int position;
     private protected int end;

@@ -3,6 +3,9 @@ using System.Diagnostics;
 using DataMainServer;
 using DataMainServer.Auth;
 using DataMainServer.BoardsForWins;
+using DataMainServer.ClaimableReward;
+using DataMainServer.ClubClashService;
+using DataMainServer.Matchmaking;
 using DataMainServer.ScratchCardService;
 using peer::WireRecords.Peer;
 
@@ -83,6 +86,28 @@ public class DamagedBytesTests
         var before = GC.GetAllocatedBytesForCurrentThread();
         Assert.Equal("There are too many elements", Assert.Throws<TProtocolException>(() => new ProgressInGroup().Read(new TCompactProtocol(message))).Message);
         Assert.InRange(GC.GetAllocatedBytesForCurrentThread() - before, 0, BytesOfAnException);
+    }
+
+    /// <summary>A screen builds a part for each, and the window would stand still meanwhile.</summary>
+    [Fact]
+    public void Of_what_is_never_long_only_the_first_are_kept()
+    {
+        const int count = 3000;
+        using var protocol = new TCompactProtocol();
+        new RoomInfos
+        {
+            BetRooms = [.. Enumerable.Range(0, count).Select(i => new RoomInfoBet { RoomId = $"{i}" })],
+            ArenaRooms = [new() { RoomId = "arena" }],
+        }.Write(protocol);
+        new RewardInfo { RewardListByDivision = Enumerable.Range(0, 2).ToDictionary(i => i, i => new List<Reward>(Enumerable.Repeat(new Reward(), count))) }
+            .Write(protocol);
+        var reader = new TCompactProtocol(protocol.Written.ToArray());
+        var (rooms, rewards) = (new RoomInfos(), new RewardInfo());
+        rooms.Read(reader);
+        rewards.Read(reader);
+        Assert.Equal(Enumerable.Range(0, TProtocol.Few).Select(i => $"{i}"), rooms.BetRooms!.Select(room => room.RoomId));
+        Assert.Equal("arena", Assert.Single(rooms.ArenaRooms!).RoomId);
+        Assert.Equal([TProtocol.Few, TProtocol.Few], rewards.RewardListByDivision!.Values.Select(list => list.Count));
     }
 
     /// <summary>An ordinary dictionary has them all in one place, and looks for each among all before it.</summary>

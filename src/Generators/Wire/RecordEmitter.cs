@@ -119,7 +119,8 @@ internal sealed class RecordEmitter
                 code.Block(condition, () =>
                 {
                     code.Line($"{field.Flag} = true;");
-                    EmitReadContainer(field.Type, $"{field.Store} = new", reused: field.Schema.Default is null || IsScattered(field.Type) ? null : field.Store);
+                    EmitReadContainer(field.Type, $"{field.Store} = new", reused: field.Schema.Default is null || IsScattered(field.Type) ? null : field.Store,
+                        isShort: field.Schema.Annotations.ContainsKey("few"));
                     code.Line("break;");
                 });
                 break;
@@ -136,7 +137,7 @@ internal sealed class RecordEmitter
         : value;
 
     /// <summary>Writes what must happen first, and gives the expression that then holds the value.</summary>
-    private string ReadValue(WireType type)
+    private string ReadValue(WireType type, bool isShort = false)
     {
         switch (type.Kind)
         {
@@ -148,7 +149,7 @@ internal sealed class RecordEmitter
                 code.Line($"{record}.Read(protocol);");
                 return record;
             case WireKind.List or WireKind.Map:
-                return EmitReadContainer(type, $"new {type.ClrName}");
+                return EmitReadContainer(type, $"new {type.ClrName}", isShort: isShort);
             default:
                 return $"protocol.Read{type.Kind}()";
         }
@@ -157,7 +158,8 @@ internal sealed class RecordEmitter
     /// <param name="type">A list or a map.</param>
     /// <param name="create">What makes it, up to the room in brackets.</param>
     /// <param name="reused">Where an empty one may lie already, made by the record's constructor.</param>
-    private string EmitReadContainer(WireType type, string create, string? reused = null)
+    /// <param name="isShort">What comes after the first few is read and left out, also within each of them.</param>
+    private string EmitReadContainer(WireType type, string create, string? reused = null, bool isShort = false)
     {
         var (left, items, key) = ($"left{++locals}", $"items{locals}", $"key{locals}");
         var isMap = type.Kind == WireKind.Map;
@@ -171,7 +173,9 @@ internal sealed class RecordEmitter
         {
             if (isMap)
                 code.Line($"var {key} = {ReadValue(type.Parts[0])};");
-            var value = ReadValue(type.Parts[type.Parts.Count - 1]);
+            var value = ReadValue(type.Parts[type.Parts.Count - 1], isShort);
+            if (isShort)
+                code.Line($"if ({items}.Count >= {Runtime}TProtocol.Few) continue;");
             code.Line(isMap ? $"{items}[{key}] = {value};" : $"{items}.Add({value});");
         });
         code.Line($"protocol.Read{type.Kind}End();");

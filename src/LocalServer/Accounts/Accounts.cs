@@ -1,3 +1,4 @@
+using System.Text.Json;
 using DataMainServer;
 
 namespace LocalServer;
@@ -40,6 +41,10 @@ public sealed class Accounts(Database db, ServerClock clock, Random luck, Featur
 
     public Account Get(string userId) => Find(userId) ?? throw new Refusal("There is no such account");
 
+    /// <summary>All at once, in this order. One by one, hundreds of friends would take several times as long.</summary>
+    public List<Account> Of(IEnumerable<string> userIds) =>
+        db.All<Account>($"SELECT accounts.* FROM json_each({JsonSerializer.Serialize(userIds)}) CROSS JOIN accounts ON accounts.id = value");
+
     public Account? FindByToken(string? token) => token is null
         ? null
         : db.One<Account>($"SELECT accounts.* FROM tokens JOIN accounts ON id = user WHERE hash = {Luck.HashOf(token)}");
@@ -51,9 +56,14 @@ public sealed class Accounts(Database db, ServerClock clock, Random luck, Featur
 
     public UserRep RepOf(string userId) => RepOf(Get(userId));
 
-    public UserRep RepOf(Account account)
+    public UserRep RepOf(Account account) => RepsOf([account])[0];
+
+    /// <inheritdoc cref="Of"/>
+    public List<UserRep> RepsOf(IEnumerable<string> userIds) => RepsOf(Of(userIds));
+
+    public List<UserRep> RepsOf(List<Account> accounts)
     {
-        var rep = new UserRep
+        var players = accounts.ConvertAll(account => (Account: account, Rep: new UserRep
         {
             UserId = account.Id,
             Name = account.Name,
@@ -64,9 +74,9 @@ public sealed class Accounts(Database db, ServerClock clock, Random luck, Featur
             CountryCode = account.Country,
             ActiveDiceId = account.ActiveDiceId,
             AvatarFrameId = account.AvatarFrameId,
-        };
-        features.Tell(feature => feature.Describe(account, rep));
-        return rep;
+        }));
+        features.Tell(feature => feature.Describe(players));
+        return players.ConvertAll(player => player.Rep);
     }
 
     /// <summary>A guest, unless it is made somebody else.</summary>

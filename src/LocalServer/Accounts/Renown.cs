@@ -18,15 +18,25 @@ public sealed class Renown(
     public bool IsKnownToAll(Account account) => account.IsResident || records.Of(account.Id).IsOfRegular();
 
     /// <summary>Residents stand in all lists, and go to any club that lets them in.</summary>
-    public override void Describe(Account account, UserRep rep)
+    public override void Describe(List<(Account Account, UserRep Rep)> players)
     {
-        if (account.IsResident && rep.BasicClubInfo is { } badge && clubs.LeaderOf(badge.Id!) is { } leader && !IsKnownToAll(badge.Id!, leader))
-            badge.ClubName = AnyClub;
+        foreach (var (account, rep) in players)
+        {
+            if (account.IsResident && rep.BasicClubInfo is { } badge && clubs.LeaderOf(badge.Id!) is { } leader && !IsKnownToAll(badge.Id!, leader))
+                badge.ClubName = AnyClub;
+        }
     }
 
-    public Circle CircleOf(string userId) => new(
-        userId, [.. friendships.Of(userId)], [.. clubs.FellowsOf(userId)], [.. friendships.BlockedBy(userId)],
-        otherId => friendships.HasBlocked(otherId, userId), otherId => friendships.Shuns(userId, otherId));
+    public Circle CircleOf(string userId)
+    {
+        HashSet<string> blocked = [.. friendships.BlockedBy(userId)];
+        // Few have any trouble, and then nobody need ask for each whom they are shown.
+        var (isBlocked, shunsPlaces) = (friendships.IsBlocked(userId), friendships.ShunsPlaces(userId));
+        return new(
+            userId, [.. friendships.Of(userId)], [.. clubs.FellowsOf(userId)], blocked,
+            otherId => isBlocked && friendships.HasBlocked(otherId, userId),
+            otherId => shunsPlaces ? friendships.Shuns(userId, otherId) : blocked.Contains(otherId));
+    }
 
     /// <summary>Whom this circle sees, that one sees him.</summary>
     public Circle ReadersOf(string userId) => CircleOf(userId) with { IsKeptAway = readerId => friendships.Shuns(readerId, userId) };
@@ -63,30 +73,23 @@ public sealed class Renown(
     /// reads among the blocked players. That he has been blocked himself is not told.
     /// </summary>
     /// <param name="nameThen">For one who is to be seen as he was.</param>
-    public UserRep FaceFor(Circle reader, string userId, string? nameThen = null)
-    {
-        var rep = accounts.RepOf(userId);
-        if (reader.Blocked.Contains(userId)) return Veil(rep);
-        if (reader.IsBlockedBy(userId)) Reserved(rep);
-        return nameThen is null ? rep : Veil(rep, nameThen);
-    }
+    public UserRep FaceFor(Circle reader, string userId, string? nameThen = null) => FaceFor(reader, accounts.RepOf(userId), nameThen);
 
     /// <summary>
     /// Who waits for his answer. A stranger bears the name that he had then, whatever he calls himself later, until he has really played. Whoever
     /// is shunned for what others of his place have done waits as any guest; his name stands in his profile. What he has helps a club's
     /// leader to decide.
     /// </summary>
-    public List<UserRep> AskersFor(string readerId, List<(string Id, string? NameThen)> waiting)
+    public List<UserRep> AskersFor(Circle reader, List<(string Id, string? NameThen)> waiting)
     {
-        var reader = CircleOf(readerId);
-        return waiting.ConvertAll(one =>
+        var askers = accounts.Of(waiting.Select(one => one.Id));
+        return [.. waiting.Zip(askers, accounts.RepsOf(askers)).Select(one =>
         {
-            var account = accounts.Get(one.Id);
-            var face = FaceFor(
-                reader, one.Id, friendships.Shuns(readerId, one.Id) ? AnyGuest : IsKnownToAll(account) ? null : one.NameThen);
-            if (!reader.IsBarredFrom(one.Id)) face.Coins = account.Coins;
+            var ((id, nameThen), account, rep) = one;
+            var face = FaceFor(reader, rep, reader.IsKeptAway(id) ? AnyGuest : IsKnownToAll(account) ? null : nameThen);
+            if (!reader.IsBarredFrom(id)) face.Coins = account.Coins;
             return face;
-        });
+        })];
     }
 
     /// <summary>For those whom he has blocked: neither what he has nor where he belongs.</summary>
@@ -109,6 +112,13 @@ public sealed class Renown(
         MinRequiredLevelToJoinOrRequestInv = club.MinRequiredLevelToJoinOrRequestInv, MemberAquireMethod = club.MemberAquireMethod,
         ClubClashRank = club.ClubClashRank,
     };
+
+    private static UserRep FaceFor(Circle reader, UserRep rep, string? nameThen)
+    {
+        if (reader.Blocked.Contains(rep.UserId!)) return Veil(rep);
+        if (reader.IsBlockedBy(rep.UserId!)) Reserved(rep);
+        return nameThen is null ? rep : Veil(rep, nameThen);
+    }
 
     private bool IsKnownToAll(string clubId, Account leader) => leader.IsResident ? clubs.IsOfTown(clubId) : IsKnownToAll(leader);
 

@@ -182,7 +182,7 @@ public sealed class ClubDoors(
     public GetSelfClubRequestsRes GetSelfClubRequests(Session caller, GetSelfClubRequestsReq request)
     {
         string club = ClubOf(caller, ClubRights.HandlesRequests);
-        return new() { UserReps = renown.AskersFor(caller.UserId, clubs.AskersOf(club)) };
+        return new() { UserReps = renown.AskersFor(renown.CircleOf(caller.UserId), clubs.AskersOf(club)) };
     }
 
     /// <summary>False when he has asked often enough for now, or too many wait already, in all or of his place.</summary>

@@ -67,7 +67,7 @@ public sealed class ClubViews(
             BasicClubInfo = introductions.Of(isFellow ? club : clubs.FoundBy(caller.UserId, club), reader),
             LastWeekRank = place, LastWeekCoins = coins, TrophyList = clubs.TrophiesOf(club.Id),
             ClashRank = club.ClashRank,
-            MemberList = MembersOf(club, id => isFellow && !reader.IsBarredFrom(id) ? LastSeen(id) : DaySeen(id))
+            MemberList = MembersOf(club, member => isFellow && !reader.IsBarredFrom(member.Id) ? LastSeen(member) : DaySeen(member))
                 .ConvertAll(member => new ClubMemberWithUserRepAndClashPoints
                 {
                     ClubMember = Veil(member, reader), UserRep = renown.FaceFor(reader, member.UserId!),
@@ -157,11 +157,15 @@ public sealed class ClubViews(
 
     private List<Session> ListenersOf(string clubId) => [.. clubs.PeopleOf(clubId).Select(sessions.Find).OfType<Session>()];
 
-    private UserClubInvitationsData InvitationsOf(string userId) => new()
+    private UserClubInvitationsData InvitationsOf(string userId)
     {
-        ClubIdThatYouHaveARequestFor = clubs.RequestOf(userId),
-        ClubInvitationsForUser = clubs.InvitationsOf(userId).ConvertAll(invited => ToRecord(invited, accounts.RepOf(invited.InviterId))),
-    };
+        var invitations = clubs.InvitationsOf(userId);
+        return new()
+        {
+            ClubIdThatYouHaveARequestFor = clubs.RequestOf(userId),
+            ClubInvitationsForUser = [.. invitations.Zip(accounts.RepsOf(invitations.Select(invited => invited.InviterId)), ToRecord)],
+        };
+    }
 
     /// <param name="inviter">For who is invited. The members know one another.</param>
     private static Invitation ToRecord(Clubs.Invited invited, UserRep? inviter = null) =>
@@ -174,26 +178,27 @@ public sealed class ClubViews(
         return (place, place < 0 ? -1 : standings[place].Coins);
     }
 
-    private List<ClubMember> MembersOf(Club club, Func<string, long> lastSeen)
+    private List<ClubMember> MembersOf(Club club, Func<Account, long> lastSeen)
     {
         var (week, month) = (winnings.ByMember(club.Id, Days.WeekOf(clock.Now)), winnings.ByMember(club.Id, Days.MonthOf(clock.Now)));
-        return clubs.MembersByName(club.Id).ConvertAll(member => new ClubMember
+        var members = clubs.MembersByName(club.Id);
+        return [.. members.Zip(accounts.Of(members.Select(member => member.UserId)), (member, account) => new ClubMember
         {
-            UserId = member.UserId, Name = accounts.Get(member.UserId).Name, Rank = member.Rank, JoinTimeTicks = member.JoinedAt.Ticks,
+            UserId = member.UserId, Name = account.Name, Rank = member.Rank, JoinTimeTicks = member.JoinedAt.Ticks,
             // Who has just joined was there to do it, whatever his hours.
-            LastOnlineTimeTicks = Math.Max(lastSeen(member.UserId), member.JoinedAt.Ticks),
+            LastOnlineTimeTicks = Math.Max(lastSeen(account), member.JoinedAt.Ticks),
             WeeklyLeaderboardPoints = week.GetValueOrDefault(member.UserId),
             MonthlyLeaderboardPoints = month.GetValueOrDefault(member.UserId),
-        });
+        })];
     }
 
     /// <summary>Enough to tell who plays no more.</summary>
-    private long DaySeen(string userId) => new DateTime(Math.Min(LastSeen(userId), clock.Now.Ticks)).Date.Ticks;
+    private long DaySeen(Account member) => new DateTime(Math.Min(LastSeen(member), clock.Now.Ticks)).Date.Ticks;
 
-    private long LastSeen(string userId) =>
-        presence.IsOnline(userId) ? ClubRights.OnlineNow
-        : residents.Find(userId) is { } resident ? (resident.CameBefore(clock.Now) + resident.Stays).Ticks
-        : accounts.Get(userId).LastSeenAt.Ticks;
+    private long LastSeen(Account member) =>
+        presence.IsOnline(member.Id) ? ClubRights.OnlineNow
+        : residents.Find(member.Id) is { } resident ? (resident.CameBefore(clock.Now) + resident.Stays).Ticks
+        : member.LastSeenAt.Ticks;
 
     private void TellPresence(string userId)
     {

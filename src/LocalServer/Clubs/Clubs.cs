@@ -372,14 +372,21 @@ public sealed class Clubs(Database db, ClubRules rules, Places places, Friendshi
             db.Run($"INSERT OR REPLACE INTO club_members SELECT * FROM club_members WHERE user = {after.Id}");
     }
 
-    public override void Describe(Account account, UserRep rep)
+    public override void Describe(List<(Account Account, UserRep Rep)> players)
     {
-        if (Of(account.Id) is not { } club) return;
-        rep.BasicClubInfo = new BasicUserClubInfoRep
+        var badges = db.All<Badge>($"""
+            SELECT user, clubs.id, name, emblem, country, rank
+            FROM json_each({JsonSerializer.Serialize(players.Select(player => player.Account.Id).Distinct())})
+                CROSS JOIN club_members ON user = value CROSS JOIN clubs ON clubs.id = club
+            """).ToDictionary(badge => badge.UserId);
+        foreach (var (account, rep) in players)
         {
-            Id = club.Id, ClubName = club.Name, EmblemData = club.Emblem, CountryCode = club.Country,
-            ClubRank = (sbyte)MemberOf(account.Id)!.Rank,
-        };
+            if (badges.GetValueOrDefault(account.Id) is not { } badge) continue;
+            rep.BasicClubInfo = new BasicUserClubInfoRep
+            {
+                Id = badge.ClubId, ClubName = badge.Name, EmblemData = badge.Emblem, CountryCode = badge.Country, ClubRank = (sbyte)badge.Rank,
+            };
+        }
     }
 
     /// <summary>It keeps him out, or its leader has blocked him, who may have been blocked by thousands.</summary>
@@ -391,4 +398,6 @@ public sealed class Clubs(Database db, ClubRules rules, Places places, Friendshi
     private static string PlainKeyOf(string name) => PlainLetters.Of(name) is { Length: > 0 } letters ? letters : KeyOf(name);
 
     public sealed record Invited(string ClubId, string UserId, string InviterId);
+
+    private sealed record Badge(string UserId, string ClubId, string Name, long Emblem, string Country, ClubMemberRank Rank);
 }

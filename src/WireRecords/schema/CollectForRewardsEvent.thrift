@@ -21,7 +21,7 @@ struct EventUserState {
 }
 
 struct ExtraEventRewards {
-  1: list<Giftboxes.BoxRewardItem> WildCardRewards
+  1: list<Giftboxes.BoxRewardItem> WildCardRewards (few)
 }
 
 struct GetUserStateReq {

@@ -1,12 +1,14 @@
 using System.Collections;
 using System.Reflection;
 using System.Runtime.CompilerServices;
+using System.Text;
 using DataMainServer.Auth;
 using DataMainServer.CollectablesService;
 using DataMainServer.GameEvents;
 using DataMainServer.PersistentNotifications;
 using DataMainServer.User;
 using Microsoft.Data.Sqlite;
+using SQLitePCL;
 using WireRecords;
 
 namespace LocalServer.Tests;
@@ -103,7 +105,8 @@ public sealed class EveryMessageTests
         ]);
 
         List<string> PlanOf(string sql) => db.All<(long, long, long, string How)>(
-            FormattableStringFactory.Create("EXPLAIN QUERY PLAN " + sql, new object?[30])).ConvertAll(step => step.How);
+            FormattableStringFactory.Create("EXPLAIN QUERY PLAN " + sql, new object?[CompositeFormat.Parse(sql).MinimumArgumentCount]))
+            .ConvertAll(step => step.How);
     }
 
     private static bool IsSearch(string step) => OfAccounts.Any(table => $"{step} ".StartsWith($"SCAN {table} ", StringComparison.Ordinal))
@@ -131,7 +134,7 @@ public sealed class EveryMessageTests
         var rest = new Stack<object?>([server]);
         while (rest.TryPop(out object? one))
         {
-            if (one is null or Pointer or Type or TestSocket or SqliteConnection or SqliteCommand || one.GetType().IsPrimitive || !seen.Add(one)) continue;
+            if (one is null or Pointer or Type or TestSocket or SqliteConnection or sqlite3_stmt || one.GetType().IsPrimitive || !seen.Add(one)) continue;
             if (one is string text) yield return text;
             else if (one is Array { Rank: 1 } items && !items.GetType().GetElementType()!.IsPrimitive) foreach (object? item in items) rest.Push(item);
             for (var type = one.GetType(); type is not null; type = type.BaseType)

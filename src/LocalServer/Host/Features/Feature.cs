@@ -54,8 +54,8 @@ public abstract class Feature
     /// <summary>Before an account is deleted. Its shelves, errands that name it and rows that refer to it go by themselves.</summary>
     public virtual void Forget(string userId) { }
 
-    /// <summary>Adds to what others see of a player.</summary>
-    public virtual void Describe(Account account, UserRep rep) { }
+    /// <summary>Adds to what others see of these players. There may be hundreds.</summary>
+    public virtual void Describe(List<(Account Account, UserRep Rep)> players) { }
 
     /// <summary>Before the snapshot is made: the place to grant or settle what it shall hold. Pushes don't reach the player yet.</summary>
     public virtual void SigningIn(Account account) { }

@@ -1,6 +1,7 @@
 using System.Globalization;
 using System.Text.Unicode;
 using Microsoft.Data.Sqlite;
+using SQLitePCL;
 using static SQLitePCL.raw;
 
 namespace LocalServer;
@@ -12,10 +13,10 @@ namespace LocalServer;
 /// </summary>
 public sealed class Database : IDisposable
 {
-    private const int PagesOfStep = 1000;
+    private const int PagesOfStep = 1000, MillisecondsToWait = 1000;
 
     private readonly SqliteConnection connection;
-    private readonly Dictionary<string, SqliteCommand> statements = [];
+    private readonly Dictionary<string, sqlite3_stmt> statements = [];
     private readonly List<Action> takeBacks = [];
     private bool isInTransaction, isPartIdle;
 
@@ -24,6 +25,7 @@ public sealed class Database : IDisposable
         connection = new SqliteConnection(
             new SqliteConnectionStringBuilder { DataSource = source, Pooling = false, ForeignKeys = true, DefaultTimeout = 1 }.ToString());
         connection.Open();
+        sqlite3_busy_timeout(connection.Handle, MillisecondsToWait);
     }
 
     /// <summary>Set when it took the place of a damaged one: the time as of which it stands, or none when all was lost.</summary>
@@ -103,7 +105,8 @@ public sealed class Database : IDisposable
     /// <returns>How many rows it has changed.</returns>
     public int Run(FormattableString sql)
     {
-        int changed = Prepare(sql).ExecuteNonQuery();
+        _ = Step(sql).Count();
+        int changed = sqlite3_stmt_readonly(statements[sql.Format]) == 0 ? sqlite3_changes(connection.Handle) : 0;
         HasWritten |= changed > 0;
         return changed;
     }
@@ -118,20 +121,12 @@ public sealed class Database : IDisposable
     public List<T> All<T>(FormattableString sql) => [.. Each<T>(sql)];
 
     /// <summary>One by one, for what is too large to hold at once, or may break off.</summary>
-    internal IEnumerable<T> Each<T>(FormattableString sql)
-    {
-        using var reader = Prepare(sql).ExecuteReader();
-        while (reader.Read()) yield return Rows.Read<T>(reader);
-    }
+    internal IEnumerable<T> Each<T>(FormattableString sql) => Step(sql).Select(Rows.Read<T>);
 
     /// <summary>The first row; null or 0 when there is none.</summary>
-    public T? One<T>(FormattableString sql)
-    {
-        using var reader = Prepare(sql).ExecuteReader();
-        return reader.Read() ? Rows.Read<T>(reader) : default;
-    }
+    public T? One<T>(FormattableString sql) => Each<T>(sql).FirstOrDefault();
 
-    public bool Any(FormattableString sql) => Prepare(sql).ExecuteScalar() is not null;
+    public bool Any(FormattableString sql) => Step(sql).Any();
 
     /// <summary>For what a handler has changed in memory: runs if its work is taken back, the latest first.</summary>
     public void OnRollback(Action takeBack)
@@ -142,12 +137,11 @@ public sealed class Database : IDisposable
     /// <summary>Whether these columns hold nothing but texts. To read them as such would take five times as long.</summary>
     internal bool HasSoundTexts(FormattableString sql)
     {
-        using var reader = Prepare(sql).ExecuteReader();
-        while (reader.Read())
+        foreach (var row in Step(sql))
         {
-            for (int i = 0; i < reader.FieldCount; i++)
+            for (int i = 0; i < sqlite3_column_count(row); i++)
             {
-                if (!Utf8.IsValid(sqlite3_column_blob(reader.Handle, i))) return false;
+                if (!Utf8.IsValid(sqlite3_column_blob(row, i))) return false;
             }
         }
         return true;
@@ -186,8 +180,8 @@ public sealed class Database : IDisposable
     }
 
     /// <summary>
-    /// Part of a transaction: if it fails, only its own work is taken back, and whoever catches the failure may go on. It begins with its first
-    /// statement, for most have none.
+    /// Part of a transaction: if it fails, only its own work is taken back, and whoever catches the failure may go on. It begins only
+    /// when it writes, for most don't.
     /// </summary>
     internal void RunPart(Action work)
     {
@@ -236,17 +230,34 @@ public sealed class Database : IDisposable
         takeBacks.RemoveRange(downTo, takeBacks.Count - downTo);
     }
 
-    private SqliteCommand Prepare(FormattableString sql)
+    /// <summary>The statement itself, as it stands at one row after the other.</summary>
+    private IEnumerable<sqlite3_stmt> Step(FormattableString sql)
     {
-        BeginPart();
-        if (!statements.TryGetValue(sql.Format, out var command))
+        var statement = Prepare(sql);
+        try
         {
-            object[] names = [.. Enumerable.Range(0, sql.ArgumentCount).Select(place => $"@p{place}")];
-            statements[sql.Format] = command = connection.CreateCommand();
-            command.CommandText = string.Format(CultureInfo.InvariantCulture, sql.Format, names);
-            foreach (string name in names) command.Parameters.Add(new SqliteParameter { ParameterName = name });
+            int result;
+            while ((result = sqlite3_step(statement)) == SQLITE_ROW) yield return statement;
+            Check(result);
         }
-        for (int i = 0; i < sql.ArgumentCount; i++) command.Parameters[i].Value = Rows.ToColumn(sql.GetArgument(i));
-        return command;
+        finally
+        {
+            sqlite3_reset(statement);
+        }
     }
+
+    private sqlite3_stmt Prepare(FormattableString sql)
+    {
+        if (!statements.TryGetValue(sql.Format, out var statement))
+        {
+            object[] names = [.. Enumerable.Range(1, sql.ArgumentCount).Select(place => $"?{place}")];
+            Check(sqlite3_prepare_v2(connection.Handle, string.Format(CultureInfo.InvariantCulture, sql.Format, names), out statement));
+            statements[sql.Format] = statement;
+        }
+        if (isPartIdle && sqlite3_stmt_readonly(statement) == 0) BeginPart();
+        for (int i = 0; i < sql.ArgumentCount; i++) Check(Rows.Bind(statement, i + 1, sql.GetArgument(i)));
+        return statement;
+    }
+
+    private void Check(int result) => SqliteException.ThrowExceptionForRC(result, connection.Handle);
 }

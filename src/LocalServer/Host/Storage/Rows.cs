@@ -1,7 +1,8 @@
 using System.Globalization;
 using System.Reflection;
-using Microsoft.Data.Sqlite;
+using SQLitePCL;
 using WireRecords;
+using static SQLitePCL.raw;
 
 namespace LocalServer;
 
@@ -11,23 +12,36 @@ namespace LocalServer;
 /// </summary>
 internal static class Rows
 {
-    public static object ToColumn(object? value) => value switch
+    /// <returns>What SQLite answers.</returns>
+    public static int Bind(sqlite3_stmt statement, int place, object? value) => value switch
     {
-        null => DBNull.Value,
-        DateTime date => date.Ticks,
-        Enum member => NumberOf(member),
-        TBase record => record.ToBytes(),
-        _ => value,
+        null => sqlite3_bind_null(statement, place),
+        string text => sqlite3_bind_text(statement, place, text),
+        byte[] bytes => sqlite3_bind_blob(statement, place, bytes),
+        TBase record => sqlite3_bind_blob(statement, place, record.ToBytes()),
+        DateTime date => sqlite3_bind_int64(statement, place, date.Ticks),
+        Enum member => sqlite3_bind_int64(statement, place, NumberOf(member)),
+        double or float => sqlite3_bind_double(statement, place, Convert.ToDouble(value, CultureInfo.InvariantCulture)),
+        _ => sqlite3_bind_int64(statement, place, Convert.ToInt64(value, CultureInfo.InvariantCulture)),
     };
 
-    public static T Read<T>(SqliteDataReader row)
+    /// <param name="row">A statement that stands at one.</param>
+    public static T Read<T>(sqlite3_stmt row)
     {
-        if (Shape<T>.Constructor is not { } constructor)
-            return FromColumn(row.GetValue(0), Shape<T>.Row) is { } value ? (T)value : default!;
+        if (Shape<T>.Constructor is not { } constructor) return FromColumn(ColumnOf(row, 0), Shape<T>.Row) is { } value ? (T)value : default!;
         var values = new object?[Shape<T>.Columns.Length];
-        for (int i = 0; i < values.Length; i++) values[i] = FromColumn(row.GetValue(i), Shape<T>.Columns[i]);
+        for (int i = 0; i < values.Length; i++) values[i] = FromColumn(ColumnOf(row, i), Shape<T>.Columns[i]);
         return (T)constructor.Invoke(values.AsSpan());
     }
+
+    private static object? ColumnOf(sqlite3_stmt row, int place) => sqlite3_column_type(row, place) switch
+    {
+        SQLITE_INTEGER => sqlite3_column_int64(row, place),
+        SQLITE_FLOAT => sqlite3_column_double(row, place),
+        SQLITE_TEXT => sqlite3_column_text(row, place).utf8_to_string(),
+        SQLITE_BLOB => sqlite3_column_blob(row, place).ToArray(),
+        _ => null,
+    };
 
     /// <summary>Those of the wire's own enums stand in its schema.</summary>
     private static long NumberOf(Enum member)
@@ -37,9 +51,9 @@ internal static class Rows
         return Convert.ToInt64(member, CultureInfo.InvariantCulture);
     }
 
-    private static object? FromColumn(object column, Type type) => column switch
+    private static object? FromColumn(object? column, Type type) => column switch
     {
-        DBNull => null,
+        null => null,
         _ when column.GetType() == type => column,
         long ticks when type == typeof(DateTime) => new DateTime(ticks, DateTimeKind.Utc),
         long number when type.IsEnum => Enum.ToObject(type, number),

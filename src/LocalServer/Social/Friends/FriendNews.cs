@@ -1,3 +1,4 @@
+using DataMainServer;
 using DataMainServer.Friends;
 using DataMainServer.UserStateSharing;
 
@@ -19,15 +20,9 @@ public sealed class FriendNews(
     /// <summary>Those of whom something is still to be told, as they were before.</summary>
     private readonly Dictionary<string, Account> untold = [];
 
-    public List<FriendRep> ListFor(string viewerId) => friendships.Of(viewerId).ConvertAll(friend => RepFor(viewerId, friend));
+    public List<FriendRep> ListFor(string viewerId) => accounts.RepsOf(friendships.Of(viewerId)).ConvertAll(friend => RepFor(viewerId, friend));
 
-    /// <summary>From now on the viewer is told what differs from this.</summary>
-    public FriendRep RepFor(string viewerId, string friendId)
-    {
-        var now = WhereIs(friendId);
-        Note(viewerId, friendId, now);
-        return new FriendRep { UserRep = accounts.RepOf(friendId), Online = now.IsOnline, UserState = now.ToState() };
-    }
+    public FriendRep RepFor(string viewerId, string friendId) => RepFor(viewerId, accounts.RepOf(friendId));
 
     /// <summary>Tells somebody of his new friend.</summary>
     public void Introduce(string friendId, string to) => sessions.Of(to).PushFriendRequestAccepted(new() { Friend = RepFor(to, friendId) });
@@ -67,6 +62,14 @@ public sealed class FriendNews(
 
     private static (string, string?, string?, string, int, int) LooksOf(Account account) =>
         (account.Name, account.AvatarData, account.PictureUrl, account.Country, account.ActiveDiceId, account.AvatarFrameId);
+
+    /// <summary>From now on the viewer is told what differs from this.</summary>
+    private FriendRep RepFor(string viewerId, UserRep friend)
+    {
+        var now = WhereIs(friend.UserId!);
+        Note(viewerId, friend.UserId!, now);
+        return new FriendRep { UserRep = friend, Online = now.IsOnline, UserState = now.ToState() };
+    }
 
     private void TellChangesOf(string userId)
     {

@@ -52,12 +52,16 @@ public sealed class FriendRequests(
     };
 
     /// <summary>The game shows new requests at its start. Those of players whom he shuns he finds when he opens the list.</summary>
-    public override void FillSnapshot(Account account, AuthenticateRes snapshot) => snapshot.FriendsInfo = new FriendsInfo
+    public override void FillSnapshot(Account account, AuthenticateRes snapshot)
     {
-        Friends = news.ListFor(account.Id),
-        FriendRequests = AskersFor(account.Id).FindAll(asker => !friendships.Shuns(account.Id, asker.UserId)),
-        SentFriendRequests = Reps(AskedBy(account.Id, MostWaiting)),
-    };
+        var reader = renown.CircleOf(account.Id);
+        snapshot.FriendsInfo = new FriendsInfo
+        {
+            Friends = news.ListFor(account.Id),
+            FriendRequests = AskersFor(reader).FindAll(asker => !reader.IsKeptAway(asker.UserId!)),
+            SentFriendRequests = accounts.RepsOf(AskedBy(account.Id, MostWaiting)),
+        };
+    }
 
     public override void Forget(string userId)
     {
@@ -87,7 +91,7 @@ public sealed class FriendRequests(
             db.Run($"INSERT INTO friend_requests VALUES ({asker}, {asked}, {places.OriginOf(asker)}, {name})");
             // A resident reads no list: whom it doesn't hear it never answers.
             if (!isTold && !accounts.Get(asked).IsResident) return true;
-            var face = renown.AskersFor(asked, [(asker, name)])[0];
+            var face = renown.AskersFor(renown.CircleOf(asked), [(asker, name)])[0];
             sessions.Of(asked).PushFriendRequestReceived(new() { User = face });
             pushes.TellOfRequest(asked, asker, face.Name!);
         }
@@ -161,11 +165,11 @@ public sealed class FriendRequests(
 
     [Costs(Price.Much)]
     public GetFriendRequestsRes GetFriendRequests(Session caller, GetFriendRequestsReq request) =>
-        new() { FriendRequests = AskersFor(caller.UserId) };
+        new() { FriendRequests = AskersFor(renown.CircleOf(caller.UserId)) };
 
     [Costs(Price.Much)]
     public GetSentFriendRequestsRes GetSentFriendRequests(Session caller, GetSentFriendRequestsReq request) =>
-        new() { SentFriendRequests = Reps(AskedBy(caller.UserId, MostWaiting)) };
+        new() { SentFriendRequests = accounts.RepsOf(AskedBy(caller.UserId, MostWaiting)) };
 
     [Costs(Price.Much)]
     public GetBlockedUsersRes GetBlockedUsers(Session caller, GetBlockedUsersReq request) => new()
@@ -215,12 +219,10 @@ public sealed class FriendRequests(
     private void TellOfRefusal(string asker, string asked) =>
         sessions.Of(asker).PushFriendRequestRejected(new() { User = accounts.RepOf(asked) });
 
-    private List<UserRep> AskersFor(string userId)
+    private List<UserRep> AskersFor(Renown.Circle reader)
     {
         var waiting = db.All<(string Id, string? Name, string? Origin)>(
-            $"SELECT asker, name, origin FROM friend_requests WHERE asked = {userId} ORDER BY rowid");
-        return renown.AskersFor(userId, Places.Told(waiting, asker => asker.Origin).ConvertAll(asker => (asker.Id, asker.Name)));
+            $"SELECT asker, name, origin FROM friend_requests WHERE asked = {reader.UserId} ORDER BY rowid");
+        return renown.AskersFor(reader, Places.Told(waiting, asker => asker.Origin).ConvertAll(asker => (asker.Id, asker.Name)));
     }
-
-    private List<UserRep> Reps(List<string> userIds) => userIds.ConvertAll(accounts.RepOf);
 }

@@ -91,6 +91,9 @@ public sealed class Friendships(Database db, Places places, Encounters encounter
     public bool HasBlocked(string? userId, string? otherId) =>
         db.Any($"SELECT 1 FROM blocks WHERE user = {userId} AND blocked = {otherId}");
 
+    /// <summary>By anybody.</summary>
+    public bool IsBlocked(string userId) => db.Any($"SELECT 1 FROM blocks WHERE blocked = {userId}");
+
     /// <summary>One of them has blocked the other.</summary>
     public bool AreBarred(string? userId, string? otherId) => HasBlocked(userId, otherId) || HasBlocked(otherId, userId);
 
@@ -116,6 +119,14 @@ public sealed class Friendships(Database db, Places places, Encounters encounter
                 OR (his.entry = {MemberAquireMethod.RequestInvitation} AND founded_from IS NOT NULL))
             """);
     }
+
+    /// <summary>He may <see cref="Shuns">shun</see> others than those whom he has blocked.</summary>
+    public bool ShunsPlaces(string userId) => db.Any($"""
+        SELECT 1 FROM (
+            SELECT place FROM blocks WHERE user = {userId}
+            UNION ALL SELECT place FROM blocked_and_gone WHERE user = {userId} AND at > {clock.Now - Forgotten})
+        GROUP BY place HAVING count(*) >= {SeveralOfPlace}
+        """);
 
     public List<string> BlockedBy(string userId) => db.All<string>($"SELECT blocked FROM blocks WHERE user = {userId} ORDER BY rowid");
 
