@@ -1154,7 +1154,7 @@ public sealed class StrangerTests
 
     /// <summary>Sixty places once had sixty turns before each pupil, and half a class was still outside after half a minute.</summary>
     [Fact]
-    public void Pupils_who_sign_in_together_dont_wait_for_sixty_places_that_have_long_asked_for_all_they_may()
+    public void Pupils_who_sign_in_together_do_not_wait_for_sixty_places_that_have_long_asked_for_all_they_may()
     {
         const int Pupils = 100;
         var queue = new FairQueue<string>();
@@ -1174,6 +1174,18 @@ public sealed class StrangerTests
             if (next != Theirs) Add(next!);
             return next!;
         }
+    }
+
+    /// <summary>A call that waits for the disk takes three times as long, and dozens of places could ask for more than the server can do.</summary>
+    [Fact]
+    public void Calls_wait_for_the_disk_except_where_many_wait_for_them()
+    {
+        using var server = new TestServer();
+        Assert.Equal([true, false, false, true, true], new[] { 0, 100, 1, 0, 1 }.Select(others =>
+        {
+            server.Running.Hurry(others);
+            return server.Do((Database db) => db.One<int>($"PRAGMA synchronous")) == 2;
+        }));
     }
 
     /// <summary>Else a program with one such account would open the regulars' line to hundreds of new ones.</summary>
