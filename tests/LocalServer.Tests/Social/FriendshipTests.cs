@@ -150,11 +150,17 @@ public sealed class FriendshipTests : IDisposable
         void Block(string userId) => kim.Call<BlockUserRes>(new BlockUserReq { TargetUserId = userId }, id: 404);
     }
 
-    /// <summary>One account once blocked thousands who had gone, and whenever it read its club's chat, all of them were read for each author.</summary>
-    [Fact]
-    public void Of_those_who_have_deleted_their_accounts_the_latest_stay_blocked()
+    /// <summary>
+    /// One account once blocked thousands who had gone, and whenever it read its club's chat, all of them were read for each author. And what new accounts
+    /// block would fill the disk.
+    /// </summary>
+    [Theory]
+    [InlineData(true, 300)]
+    [InlineData(false, 30)]
+    public void Of_those_who_have_deleted_their_accounts_the_latest_stay_blocked(bool isRegular, int most)
     {
         var kim = server.NewPlayer(place: "203.0.113.1");
+        if (isRegular) server.BecomeRegular(kim.Id);
         foreach (int i in Enumerable.Range(0, 310))
         {
             var pest = server.NewPlayer(place: $"198.51.100.{i / 100}");
@@ -162,8 +168,8 @@ public sealed class FriendshipTests : IDisposable
             server.Run(0.01);
             kim.Call<BlockUserRes>(new BlockUserReq { TargetUserId = pest.Id }, id: 404);
         }
-        Assert.Equal(300, server.Get<Database>().One<int>($"SELECT count(*) FROM blocked_and_gone"));
-        Assert.All(Enumerable.Range(0, 4), i => Assert.False(IsHeard(server.NewPlayer(place: $"198.51.100.{i}"), by: kim)));
+        Assert.Equal(most, server.Get<Database>().One<int>($"SELECT count(*) FROM blocked_and_gone"));
+        Assert.All(Enumerable.Range(isRegular ? 0 : 3, isRegular ? 4 : 1), i => Assert.False(IsHeard(server.NewPlayer(place: $"198.51.100.{i}"), by: kim)));
     }
 
     /// <summary>A program plays ten games with each of its accounts, and thirty of one address once reached her, each blocked at once.</summary>

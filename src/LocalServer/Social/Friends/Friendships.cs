@@ -10,7 +10,7 @@ public sealed class Friendships(Database db, Places places, Encounters encounter
     public const int MostFriends = 200;
 
     /// <summary>Of one player. Then the oldest goes. Those who have deleted their accounts are as many besides.</summary>
-    private const int MostBlocked = 300;
+    private const int MostBlocked = 300, MostOfNewcomer = 30;
 
     private const int ForgottenAtOnce = 1000, RememberedAtOnce = 250, OwnForgottenAtOnce = 100;
 
@@ -161,6 +161,7 @@ public sealed class Friendships(Database db, Places places, Encounters encounter
     /// <summary>Also one who has just deleted his account, and so was out of reach before anybody could do it.</summary>
     public void Block(string userId, string otherId)
     {
+        int most = records.Of(userId).IsOfRegular() ? MostBlocked : MostOfNewcomer;
         db.Run($"""
             INSERT OR IGNORE INTO blocks
             SELECT {userId}, id, born, name, {records.Of(otherId).IsOfRegular()}, {clock.Now}
@@ -172,9 +173,9 @@ public sealed class Friendships(Database db, Places places, Encounters encounter
             """);
         db.Run($"""
             DELETE FROM blocked_and_gone WHERE rowid IN (
-                SELECT rowid FROM blocked_and_gone WHERE user = {userId} ORDER BY at DESC LIMIT -1 OFFSET {MostBlocked})
+                SELECT rowid FROM blocked_and_gone WHERE user = {userId} ORDER BY at DESC LIMIT -1 OFFSET {most})
             """);
-        if (BlockedBy(userId) is { Count: > MostBlocked } all) Unblock(userId, all[0]);
+        if (BlockedBy(userId) is var all && all.Count > most) Unblock(userId, all[0]);
         End(userId, otherId);
         Barred?.Invoke(userId, otherId);
     }
