@@ -1153,13 +1153,21 @@ public sealed class StrangerTests
     }
 
     /// <summary>Sixty places once had sixty turns before each pupil, and half a class was still outside after half a minute.</summary>
-    [Fact]
-    public void Pupils_who_sign_in_together_do_not_wait_for_sixty_places_that_have_long_asked_for_all_they_may()
+    /// <param name="areBusy">They have been there for a while, and the sixty begin only now.</param>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Pupils_who_sign_in_together_do_not_wait_for_sixty_places_that_ask_for_all_they_may(bool areBusy)
     {
         const int Pupils = 100;
         var queue = new FairQueue<string>();
+        for (int call = 0; areBusy && call < 250; call++)
+        {
+            Add(Theirs);
+            Serve();
+        }
         for (int other = 0; other < 60; other++) Add($"{other}");
-        for (int turn = 0; turn < 3000; turn++) Serve();
+        for (int turn = 0; !areBusy && turn < 3000; turn++) Serve();
         for (int pupil = 0; pupil < Pupils; pupil++) queue.Add(Theirs, Standing.Stranger, Theirs, "");
         int served = 0, waited = 0;
         for (; served < Pupils; waited++) if (Serve() == Theirs) served++;

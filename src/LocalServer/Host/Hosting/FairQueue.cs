@@ -6,7 +6,8 @@ namespace LocalServer;
 /// Work that many want done by one. Those who hold a seat go first, for their clocks may run, until they have had half of the time. Among
 /// them next is the place whose last turn is longest ago; among the others that which has had least of his time. So who asks for much, or
 /// for what takes long, waits for himself, and a newcomer for nobody. In the same way the accounts of a place share its turns. Places that have asked
-/// for little in the last minutes have three turns of four, or a school would wait for dozens who ask for all they may.
+/// for little in the last minutes have three quarters of the time, and the others the rest: a school, quiet or busy, would else wait for dozens who ask
+/// for all they may.
 /// </summary>
 internal sealed class FairQueue<T>
 {
@@ -50,7 +51,7 @@ internal sealed class FairQueue<T>
     /// <summary>All who stand in one line; then those of one place; then one of them.</summary>
     private sealed class Party(TimeSpan advance)
     {
-        private const int TurnsBetweenCleanings = 10_000, TurnsBetweenOpenOnes = 4;
+        private const int TurnsBetweenCleanings = 10_000, TimesTheOthers = 3;
 
         private readonly Queue<T> works = [];
         private readonly Dictionary<(string, Standing), Party> members = [];
@@ -63,6 +64,12 @@ internal sealed class FairQueue<T>
         private Party? served;
         private Demands.Demand? demand;
         private long turns, arrivals, came;
+
+        /// <summary>Since both wait: what those have had who asked for little before, without three times what the others had.</summary>
+        private TimeSpan lead;
+
+        /// <summary>Who is served.</summary>
+        private bool hasAskedLittle;
 
         public int Count { get; private set; }
 
@@ -87,8 +94,9 @@ internal sealed class FairQueue<T>
         public bool TryTake(out T? work)
         {
             long now = Stopwatch.GetTimestamp();
-            served = ++turns % TurnsBetweenOpenOnes == 0 || Demands is null ? null : NextOf(waiting.Where(member => member.demand!.IsLittle(now)));
-            served ??= NextOf(waiting);
+            hasAskedLittle = lead <= TimeSpan.Zero;
+            served = Demands is null ? null : NextOf(waiting.Where(member => member.demand!.IsLittle(now) == hasAskedLittle));
+            if (served is null) (lead, hasAskedLittle, served) = (TimeSpan.Zero, !hasAskedLittle, NextOf(waiting));
             if (served is null)
             {
                 if (!works.TryDequeue(out work)) return false;
@@ -99,7 +107,7 @@ internal sealed class FairQueue<T>
             served.TryTake(out work);
             if (served.Count == 0) waiting.Remove(served);
             Count--;
-            if (turns % TurnsBetweenCleanings == 0) Forget();
+            if (++turns % TurnsBetweenCleanings == 0) Forget();
             return true;
         }
 
@@ -108,6 +116,7 @@ internal sealed class FairQueue<T>
         {
             if (served is null) return;
             served.demand?.Add(time);
+            lead += hasAskedLittle ? counted : -TimesTheOthers * counted;
             served.had += counted;
             served.Took(time, counted);
         }
