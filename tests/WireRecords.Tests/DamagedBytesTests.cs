@@ -101,12 +101,15 @@ public class DamagedBytesTests
         }.Write(protocol);
         new RewardInfo { RewardListByDivision = Enumerable.Range(0, 2).ToDictionary(i => i, i => new List<Reward>(Enumerable.Repeat(new Reward(), count))) }
             .Write(protocol);
+        new ClashRoomsPointsInfo { EarnablePointsByRoomId = Enumerable.Range(0, count).ToDictionary(i => $"{i}", i => i) }.Write(protocol);
         var reader = new TCompactProtocol(protocol.Written.ToArray());
-        var (rooms, rewards) = (new RoomInfos(), new RewardInfo());
+        var (rooms, rewards, points) = (new RoomInfos(), new RewardInfo(), new ClashRoomsPointsInfo());
         rooms.Read(reader);
         rewards.Read(reader);
+        points.Read(reader);
         Assert.Equal(Enumerable.Range(0, TProtocol.Few).Select(i => $"{i}"), rooms.BetRooms!.Select(room => room.RoomId));
         Assert.Equal("arena", Assert.Single(rooms.ArenaRooms!).RoomId);
+        Assert.Equal(Enumerable.Range(0, TProtocol.Few), points.EarnablePointsByRoomId!.Values);
         Assert.Equal([TProtocol.Few, TProtocol.Few], rewards.RewardListByDivision!.Values.Select(list => list.Count));
     }
 

@@ -175,7 +175,11 @@ internal sealed class RecordEmitter
                 code.Line($"var {key} = {ReadValue(type.Parts[0])};");
             var value = ReadValue(type.Parts[type.Parts.Count - 1], isShort);
             if (isShort)
+            {
+                code.Line($"var value{left} = {value};");
                 code.Line($"if ({items}.Count >= {Runtime}TProtocol.Few) continue;");
+                value = $"value{left}";
+            }
             code.Line(isMap ? $"{items}[{key}] = {value};" : $"{items}.Add({value});");
         });
         code.Line($"protocol.Read{type.Kind}End();");
