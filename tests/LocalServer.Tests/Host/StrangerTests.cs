@@ -1154,10 +1154,12 @@ public sealed class StrangerTests
 
     /// <summary>Sixty places once had sixty turns before each pupil, and half a class was still outside after half a minute.</summary>
     /// <param name="areBusy">They have been there for a while, and the sixty begin only now.</param>
+    /// <param name="areRegular">Then it may also have lasted for long.</param>
     [Theory]
-    [InlineData(false)]
-    [InlineData(true)]
-    public void Pupils_who_sign_in_together_do_not_wait_for_sixty_places_that_ask_for_all_they_may(bool areBusy)
+    [InlineData(false, false)]
+    [InlineData(true, false)]
+    [InlineData(true, true)]
+    public void Pupils_who_sign_in_together_do_not_wait_for_sixty_places_that_ask_for_all_they_may(bool areBusy, bool areRegular)
     {
         const int Pupils = 100;
         var queue = new FairQueue<string>();
@@ -1167,13 +1169,13 @@ public sealed class StrangerTests
             Serve();
         }
         for (int other = 0; other < 60; other++) Add($"{other}");
-        for (int turn = 0; !areBusy && turn < 3000; turn++) Serve();
-        for (int pupil = 0; pupil < Pupils; pupil++) queue.Add(Theirs, Standing.Stranger, Theirs, "");
+        for (int turn = 0; (!areBusy || areRegular) && turn < 3000; turn++) Serve();
+        for (int pupil = 0; pupil < Pupils; pupil++) queue.Add(Theirs, areRegular ? Standing.Regular : Standing.Stranger, Theirs, "");
         int served = 0, waited = 0;
         for (; served < Pupils; waited++) if (Serve() == Theirs) served++;
         Assert.InRange(waited, Pupils, 2 * Pupils);
 
-        void Add(string who) => queue.Add(who, Standing.Known, who, who);
+        void Add(string who) => queue.Add(who, who == Theirs && areRegular ? Standing.Regular : Standing.Known, who, who);
 
         string Serve()
         {

@@ -3,7 +3,7 @@ using System.Diagnostics;
 namespace LocalServer;
 
 /// <summary>
-/// What each place has had of the server's time in the last minutes: its newcomers, and those who have really played. Half a second is little: a school
+/// What each place has had of the server's time in the last minutes. Half a second is little: a school
 /// takes less whose pupils sign in together, and whoever asks for all he may has soon had more.
 /// </summary>
 /// <param name="oneForgottenIn">So it stays little for whoever takes no larger part of the time.</param>
@@ -13,13 +13,9 @@ internal sealed class Demands(int oneForgottenIn)
 
     private static readonly TimeSpan Little = TimeSpan.FromSeconds(0.5), Highest = 2 * Little;
 
-    private readonly Dictionary<(string Place, bool IsOfRegulars), Demand> all = [];
+    private readonly Dictionary<string, Demand> all = [];
 
-    public Demand Of(string place, Standing standing)
-    {
-        var whose = (place, standing is Standing.Regular or Standing.RegularPlaying);
-        return all.TryGetValue(whose, out var known) ? known : all[whose] = new Demand(oneForgottenIn);
-    }
+    public Demand Of(string place) => all.TryGetValue(place, out var known) ? known : all[place] = new Demand(oneForgottenIn);
 
     /// <summary>While nobody waits.</summary>
     public void Clean()

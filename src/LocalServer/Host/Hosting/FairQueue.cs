@@ -3,8 +3,8 @@ using System.Diagnostics;
 namespace LocalServer;
 
 /// <summary>
-/// Work that many want done by one. Those who hold a seat go first, for their clocks may run, until they have had half of the time. Among
-/// them next is the place whose last turn is longest ago; among the others that which has had least of his time. So who asks for much, or
+/// Work that many want done by one. Those who hold a seat go first, for their clocks may run, until they have had half of the time. So do, in either
+/// line, those who have really played: accounts are free, and who has dozens of addresses can be as many schools. Among them next is the place whose last turn is longest ago; among the others that which has had least of his time. So who asks for much, or
 /// for what takes long, waits for himself, and a newcomer for nobody. In the same way the accounts of a place share its turns. Places that have asked
 /// for little in the last minutes have three quarters of the time, and the others the rest: a school, quiet or busy, would else wait for dozens who ask
 /// for all they may.
@@ -23,8 +23,8 @@ internal sealed class FairQueue<T>
     /// </summary>
     private static readonly TimeSpan Move = Advance / 8;
 
-    private readonly Party players = new(Advance) { Demands = new(oneForgottenIn: 100) }, others = new(AdvanceOfOthers) { Demands = new(oneForgottenIn: 1000) };
-    private Party? served;
+    private readonly Line players = new(Advance, oneForgottenIn: 100), others = new(AdvanceOfOthers, oneForgottenIn: 1000);
+    private Line? served;
 
     /// <summary>So much more time the players have had than the others.</summary>
     private TimeSpan lead;
@@ -48,7 +48,33 @@ internal sealed class FairQueue<T>
         served?.Took(time, served == players ? Move : time);
     }
 
-    /// <summary>All who stand in one line; then those of one place; then one of them.</summary>
+    private sealed class Line(TimeSpan advance, int oneForgottenIn)
+    {
+        private readonly Party regulars = new(advance) { Demands = new(oneForgottenIn) }, newcomers = new(advance) { Demands = new(oneForgottenIn) };
+        private Party? served;
+
+        /// <summary>So much more time the regulars have had than the newcomers.</summary>
+        private TimeSpan lead;
+
+        public int Count => regulars.Count + newcomers.Count;
+
+        public void Add(T work, Standing standing, ReadOnlySpan<string> whose) =>
+            (standing is Standing.Regular or Standing.RegularPlaying ? regulars : newcomers).Add(work, standing, whose);
+
+        public bool TryTake(out T? work)
+        {
+            served = regulars.Count > 0 && (newcomers.Count == 0 || lead <= TimeSpan.Zero) ? regulars : newcomers;
+            return served.TryTake(out work);
+        }
+
+        public void Took(TimeSpan time, TimeSpan counted)
+        {
+            lead = TimeSpan.FromTicks(Math.Clamp((lead + (served == regulars ? time : -time)).Ticks, -Move.Ticks, Move.Ticks));
+            served?.Took(time, counted);
+        }
+    }
+
+    /// <summary>All of a line who stand alike; then those of one place; then one of them.</summary>
     private sealed class Party(TimeSpan advance)
     {
         private const int TurnsBetweenCleanings = 10_000, TimesTheOthers = 3;
@@ -86,7 +112,7 @@ internal sealed class FairQueue<T>
                 return;
             }
             if (!members.TryGetValue((name, standing), out var member))
-                members[(name, standing)] = member = new Party(advance) { had = share - advance, demand = Demands?.Of(name, standing) };
+                members[(name, standing)] = member = new Party(advance) { had = share - advance, demand = Demands?.Of(name) };
             if (waiting.Add(member)) (member.had, member.came) = (member.had < share - advance ? share - advance : member.had, ++arrivals);
             member.Add(work, standing, rest);
         }
