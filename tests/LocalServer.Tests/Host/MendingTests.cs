@@ -330,6 +330,28 @@ public sealed class MendingTests : IDisposable
         Assert.Equal(copied[copied.IndexOf('\n')..], StateIn(db)[StateIn(db).IndexOf('\n')..]);
     }
 
+    /// <summary>As whoever opens it for a copy does.</summary>
+    [Fact]
+    public void Work_waits_while_somebody_holds_the_database_for_a_moment()
+    {
+        using var folder = new ServerFolder(Original);
+        using var db = folder.OpenDatabase(Options.Log);
+        using var other = new Database(Path.Combine(Original, "server.db"));
+        other.RunScript("BEGIN IMMEDIATE");
+        var end = new Thread(() =>
+        {
+            Thread.Sleep(50);
+            other.RunScript("ROLLBACK");
+        });
+        Assert.Equal(1, db.Transact(() =>
+        {
+            Assert.True(db.Any($"SELECT 1 FROM clock"));
+            end.Start();
+            return db.Run($"UPDATE clock SET latest = latest");
+        }));
+        end.Join();
+    }
+
     [Fact]
     public void The_last_three_copies_are_kept_and_nobody_else_can_read_them()
     {

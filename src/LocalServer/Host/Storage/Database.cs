@@ -236,14 +236,29 @@ public sealed class Database : IDisposable
         var statement = Prepare(sql);
         try
         {
-            int result;
-            while ((result = sqlite3_step(statement)) == SQLITE_ROW) yield return statement;
+            int result = Begin(statement);
+            for (; result == SQLITE_ROW; result = sqlite3_step(statement)) yield return statement;
             Check(result);
         }
         finally
         {
             sqlite3_reset(statement);
         }
+    }
+
+    /// <summary>
+    /// Who opens the database for a copy may hold it for a moment. Where a transaction has read before it writes, SQLite doesn't wait for that by itself.
+    /// </summary>
+    private static int Begin(sqlite3_stmt statement)
+    {
+        long end = Environment.TickCount64 + MillisecondsToWait;
+        int result;
+        while ((result = sqlite3_step(statement)) == SQLITE_BUSY && Environment.TickCount64 < end)
+        {
+            sqlite3_reset(statement);
+            Thread.Sleep(1);
+        }
+        return result;
     }
 
     private sqlite3_stmt Prepare(FormattableString sql)
