@@ -82,9 +82,10 @@ internal sealed class FairQueue<T>
         private readonly Queue<T> works = [];
         private readonly Dictionary<(string, Standing), Party> members = [];
         private readonly HashSet<Party> waiting = [];
+        private readonly Side quiet = new(), busy = new();
 
-        /// <summary>What each member has had who wanted as much as he could get. Nobody saves up what he didn't ask for.</summary>
-        private TimeSpan share;
+        /// <summary>Of its line. Whoever changes it owes nothing there: he has had what nobody else wanted.</summary>
+        private Side? side;
 
         private TimeSpan had;
         private Party? served;
@@ -93,9 +94,6 @@ internal sealed class FairQueue<T>
 
         /// <summary>Since both wait: what those have had who asked for little before, without three times what the others had.</summary>
         private TimeSpan lead;
-
-        /// <summary>Who is served.</summary>
-        private bool hasAskedLittle;
 
         public int Count { get; private set; }
 
@@ -112,24 +110,25 @@ internal sealed class FairQueue<T>
                 return;
             }
             if (!members.TryGetValue((name, standing), out var member))
-                members[(name, standing)] = member = new Party(advance) { had = share - advance, demand = Demands?.Of(name) };
-            if (waiting.Add(member)) (member.had, member.came) = (member.had < share - advance ? share - advance : member.had, ++arrivals);
+                members[(name, standing)] = member = new Party(advance) { side = quiet, had = quiet.Share - advance, demand = Demands?.Of(name) };
+            var least = member.side!.Share - advance;
+            if (waiting.Add(member)) (member.had, member.came) = (member.had < least ? least : member.had, ++arrivals);
             member.Add(work, standing, rest);
         }
 
         public bool TryTake(out T? work)
         {
-            long now = Stopwatch.GetTimestamp();
-            hasAskedLittle = lead <= TimeSpan.Zero;
-            served = Demands is null ? null : NextOf(waiting.Where(member => member.demand!.IsLittle(now) == hasAskedLittle));
-            if (served is null) (lead, hasAskedLittle, served) = (TimeSpan.Zero, !hasAskedLittle, NextOf(waiting));
+            if (Demands is not null) TakeSides();
+            var next = lead <= TimeSpan.Zero ? quiet : busy;
+            served = NextOf(waiting.Where(member => member.side == next));
+            if (served is null) (lead, served) = (TimeSpan.Zero, NextOf(waiting));
             if (served is null)
             {
                 if (!works.TryDequeue(out work)) return false;
                 Count--;
                 return true;
             }
-            if (served.had > share) share = served.had;
+            if (served.had > served.side!.Share) served.side.Share = served.had;
             served.TryTake(out work);
             if (served.Count == 0) waiting.Remove(served);
             Count--;
@@ -142,7 +141,7 @@ internal sealed class FairQueue<T>
         {
             if (served is null) return;
             served.demand?.Add(time);
-            lead += hasAskedLittle ? counted : -TimesTheOthers * counted;
+            lead += served.side == quiet ? counted : -TimesTheOthers * counted;
             served.had += counted;
             served.Took(time, counted);
         }
@@ -152,7 +151,7 @@ internal sealed class FairQueue<T>
         private void BeginAnew()
         {
             members.Clear();
-            share = TimeSpan.Zero;
+            quiet.Share = busy.Share = TimeSpan.Zero;
             Demands?.Clean();
         }
 
@@ -160,8 +159,24 @@ internal sealed class FairQueue<T>
         {
             foreach (var (name, member) in members)
             {
-                if (member.Count == 0 && member.had <= share - advance) members.Remove(name);
+                if (member.Count == 0 && member.had <= member.side!.Share - advance) members.Remove(name);
             }
+        }
+
+        private void TakeSides()
+        {
+            long now = Stopwatch.GetTimestamp();
+            foreach (var member in waiting)
+            {
+                var side = member.demand!.IsLittle(now) ? quiet : busy;
+                if (member.side != side) (member.side, member.had) = (side, side.Share);
+            }
+        }
+
+        private sealed class Side
+        {
+            /// <summary>What each has had there who wanted as much as he could get. Nobody saves up what he didn't ask for.</summary>
+            public TimeSpan Share { get; set; }
         }
     }
 }
