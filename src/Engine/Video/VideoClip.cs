@@ -5,7 +5,8 @@ namespace Engine;
 
 /// <summary>The pictures of a video, as code. Register one under <see cref="Folder"/> and its name.</summary>
 /// <param name="Paint">Paints the moment, in seconds from the beginning, in the units of its clip.</param>
-public sealed record Film(Action<SKCanvas, float> Paint)
+/// <param name="Width">Of each clip of it. One that said less would have it painted many times as large.</param>
+public sealed record Film(Action<SKCanvas, float> Paint, int Width = 960, int Height = 540)
 {
     public const string Folder = "Films/";
 }

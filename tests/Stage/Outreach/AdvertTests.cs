@@ -108,13 +108,16 @@ public sealed class AdvertTests
         Assert.Equal(["cancelled", "watched"], told);
     }
 
-    [Fact]
-    public void A_damaged_catalogue_leaves_the_last_good_one_and_a_damaged_clip_counts_as_watched()
+    /// <param name="painting">Of a clip that isn't as large as it is painted: each of its frames once took seconds.</param>
+    [Theory]
+    [InlineData("../cube")]
+    [InlineData("cube")]
+    public void A_damaged_catalogue_leaves_the_last_good_one_and_a_damaged_clip_counts_as_watched(string painting)
     {
         using var assets = new ChangedAssets();
         var server = new TestServer(options: assets.Use);
         foreach (string clip in Directory.GetFiles(Path.Combine(server.Options.Assets, "server", "adverts"), "*.clip"))
-            File.WriteAllText(clip, """{ "width": 9, "height": 9, "rate": 60, "frames": 360, "painting": "../cube" }""");
+            File.WriteAllText(clip, $$"""{ "width": 9, "height": 9, "rate": 60, "frames": 360, "painting": "{{painting}}" }""");
         using var stage = new OnlineStage(server: server);
         stage.AwaitClip();
 
