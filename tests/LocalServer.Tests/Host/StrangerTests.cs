@@ -1186,6 +1186,30 @@ public sealed class StrangerTests
         }
     }
 
+    /// <summary>The machine had stood still for a moment while he was served, and he once had to wait until each of the sixty had had as much.</summary>
+    [Fact]
+    public void Whose_call_was_held_up_by_the_machine_does_not_wait_sixty_times_as_long_for_his_next()
+    {
+        var queue = new FairQueue<string>();
+        for (int other = 0; other < 60; other++) Add($"{other}");
+        Assert.InRange(Ask(took: 300), 0, 1);
+        Assert.InRange(Ask(took: 1), 0, 2);
+
+        double Ask(int took)
+        {
+            Add(Theirs);
+            for (int milliseconds = 0; ; milliseconds++)
+            {
+                queue.TryTake(out string? next);
+                queue.Took(TimeSpan.FromMilliseconds(next == Theirs ? took : 1));
+                if (next == Theirs) return milliseconds / 1000.0;
+                Add(next!);
+            }
+        }
+
+        void Add(string who) => queue.Add(who, Standing.Known, who, who);
+    }
+
     /// <summary>A call that waits for the disk takes three times as long, and dozens of places could ask for more than the server can do.</summary>
     [Fact]
     public void Calls_wait_for_the_disk_except_where_many_wait_for_them()

@@ -23,6 +23,12 @@ internal sealed class FairQueue<T>
     /// </summary>
     private static readonly TimeSpan Move = Advance / 8;
 
+    /// <summary>
+    /// Hardly anything takes longer by itself. If it does, the machine was mostly busy, and whoever was served then would wait until dozens had had
+    /// as much.
+    /// </summary>
+    private static readonly TimeSpan LongestCounted = Advance / 2;
+
     private readonly Line players = new(Advance, oneForgottenIn: 100), others = new(AdvanceOfOthers, oneForgottenIn: 1000);
     private Line? served;
 
@@ -45,7 +51,7 @@ internal sealed class FairQueue<T>
     public void Took(TimeSpan time)
     {
         lead = TimeSpan.FromTicks(Math.Clamp((lead + (served == players ? time : -time)).Ticks, -Advance.Ticks, Advance.Ticks));
-        served?.Took(time, served == players ? Move : time);
+        served?.Took(time, served == players ? Move : time < LongestCounted ? time : LongestCounted);
     }
 
     private sealed class Line(TimeSpan advance, int oneForgottenIn)
