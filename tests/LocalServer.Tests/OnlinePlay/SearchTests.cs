@@ -83,6 +83,7 @@ public sealed class SearchTests : IDisposable
     {
         server.Begin(GameEventId.ALL_ROOMS_UNLOCKED_WEEKEND);
         var (player, accounts) = (server.NewPlayer(level: 20, coins: 500_000), server.Get<Accounts>());
+        server.BecomeRegular(player.Id);
         server.Do<Friendships>(friendships => accounts.Residents().FindAll(resident => resident.Level > 4).ForEach(one => friendships.Block(player.Id, one.Id)));
         player.Send(new EnterArenaReq { RoomGroupId = server.Get<Rooms>().Find(room)!.Group });
         server.Search(player, room);

@@ -24,6 +24,7 @@ public sealed class PiggyJourneyTests
 
         // The later prizes would only take their time.
         stage.Server.Do<LocalServer.Shelf<LocalServer.EventCalendar.State>>(static calendar => calendar.Remove(LocalServer.Shelf.House));
+        stage.Server.Restart();
         stage.RestartGame();
         stage.RunUntilMenu();
         // The panel turns to the piggy's page by itself, after the starter pack's.
