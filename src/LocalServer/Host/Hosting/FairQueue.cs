@@ -3,11 +3,12 @@ using System.Diagnostics;
 namespace LocalServer;
 
 /// <summary>
-/// Work that many want done by one. Those who hold a seat go first, for their clocks may run, until they have had half of the time. So do, in either
-/// line, those who have really played: accounts are free, and who has dozens of addresses can be as many schools. Among them next is the place whose last turn is longest ago; among the others that which has had least of his time. So who asks for much, or
-/// for what takes long, waits for himself, and a newcomer for nobody. In the same way the accounts of a place share its turns. Places that have asked
-/// for little in the last minutes have three quarters of the time, and the others the rest: a school, quiet or busy, would else wait for dozens who ask
-/// for all they may.
+/// Work that many want done by one. Those who hold a seat go first, for their clocks may run, until they have had half of the time. So do, in
+/// either line, those who have really played: accounts are free, and who has dozens of addresses can be as many schools. Among them next is the
+/// place whose last turn is longest ago; among the others that which has had least of his time. So who asks for much, or for what takes long,
+/// waits for himself, and a newcomer for nobody. In the same way the accounts of a place share its turns. Places that have asked for little in the
+/// last minutes have three quarters of the time, and the others the rest: a school, quiet or busy, would else wait for dozens who ask for all they
+/// may.
 /// </summary>
 internal sealed class FairQueue<T>
 {
