@@ -16,6 +16,9 @@ public sealed record VideoClip(int Width, int Height, float Rate, int Frames, st
 {
     public const int MostBytes = 10_000;
 
+    /// <summary>Who watches one for a reward can't leave before its end.</summary>
+    private const int MostSeconds = 60;
+
     /// <summary>Null for anything but a sound file.</summary>
     public static VideoClip? Read(byte[] content)
     {
@@ -23,7 +26,7 @@ public sealed record VideoClip(int Width, int Height, float Rate, int Frames, st
         {
             var clip = JsonSerializer.Deserialize<VideoClip>(content, JsonSerializerOptions.Web);
             return clip is { Width: > 0, Height: > 0, Rate: >= 1 and <= 240, Frames: > 0, Painting.Length: > 0 }
-                && clip.Painting.All(char.IsAsciiLetterOrDigit) ? clip : null;
+                && clip.Frames <= clip.Rate * MostSeconds && clip.Painting.All(char.IsAsciiLetterOrDigit) ? clip : null;
         }
         catch (JsonException)
         {

@@ -37,6 +37,16 @@ public sealed class ToastTests : LibraryTest
     }
 
     [Fact]
+    public void A_message_without_end_stays_no_longer_than_its_two_lines_take()
+    {
+        manager.DisplayNotification(string.Concat(Enumerable.Repeat("marks ", 4000)));
+        Frames(20, 0.1);
+        Assert.NotNull(Shown);
+        Frames(150, 0.1);
+        Assert.Null(Shown);
+    }
+
+    [Fact]
     public void Messages_wait_for_each_other_and_the_same_one_comes_once()
     {
         manager.DisplayNotification("one");

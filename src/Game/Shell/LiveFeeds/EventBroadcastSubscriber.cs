@@ -28,7 +28,8 @@ public sealed partial class EventBroadcastSubscriber(MainServerConnection mainSe
     {
         mainServer.EventBroadcastService.OnBroadcastEvent += pushed =>
         {
-            if (pushed is { Channel: { } channel, EventData: { } item }) GetSubscription(channel).HandleData(item);
+            // Only of channels that somebody here has asked for: a server could name others without end.
+            if (pushed is { Channel: { } channel, EventData: { } item } && subs.TryGetValue(channel, out var active)) active.HandleData(item);
         };
         authenticationManager.OnAuthenticationStateChanged += (_, _) =>
         {

@@ -31,6 +31,9 @@ public sealed class InGameNotificationManager : Component
 {
     private const float SecondsPerCharacter = 0.06f, ShortestTime = 1.5f;
 
+    /// <summary>Two full lines; there are never more.</summary>
+    private const int MostCharacters = 200;
+
     /// <summary>While more wait, each is shown for less time.</summary>
     private const float HurriedShare = 0.7f;
 
@@ -195,7 +198,7 @@ public sealed class InGameNotificationManager : Component
         }
         var data = next.Data;
         // Only what shows needs to be read.
-        int length = (data.Truncate ? InGameNotificationBase.Truncate(data.Text) : data.Text).Length;
+        int length = Math.Min((data.Truncate ? InGameNotificationBase.Truncate(data.Text) : data.Text).Length, MostCharacters);
         float seconds = ((length * SecondsPerCharacter) + ShortestTime) * (notificationsQueue.Count(IsDue) >= 2 ? HurriedShare : 1);
         currentNotification.Notify(data.Text, seconds, data.Type, data.Image, data.ExtraData, data.PanelColor, data.OnClick, data.Truncate);
     }
