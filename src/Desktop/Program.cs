@@ -2,6 +2,7 @@ using Desktop;
 using Engine;
 using Externals;
 using Game;
+using LocalServer;
 
 ParentConsole.Attach();
 if (args is ["--help" or "-h"] or ["--serve", "--help" or "-h"])
@@ -25,6 +26,13 @@ if (asked.Data is { } folder) DataFolder.Path = folder;
 UserDataSyncICloud.Folder = asked.Cloud;
 if (asked.IsStaging) StoredServerKind.ForThisRun = ServerKind.STAGING;
 if (asked.Link is { } link && LinkDoor.TryHandOver(DataFolder.Path, link)) return 0;
+
+// Whoever runs a debug build wants every line, and its colours.
+if (!BuildFlags.IsDebugBuild)
+{
+    var log = new BoundedLog(Console.Out, Console.Error, mostLinesInMinute: 300).ToLog();
+    EngineLog.Output = line => (line.Level == LogLevel.Info ? log.Note : log.Fault)(line.Whole);
+}
 
 try
 {

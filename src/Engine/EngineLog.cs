@@ -3,11 +3,18 @@ namespace Engine;
 public enum LogLevel { Info, Warning, Error }
 
 /// <summary>One line of the engine's log; <see cref="Exception"/> is set when an exception was logged.</summary>
-public readonly record struct LogLine(LogLevel Level, string Text, Exception? Exception = null);
+public readonly record struct LogLine(LogLevel Level, string Text, Exception? Exception = null)
+{
+    /// <summary>With the place that an exception came from.</summary>
+    public string Whole => Exception?.StackTrace is { } trace ? $"{Text}\n{trace}" : Text;
+}
 
 /// <summary>Where every line of the program ends: the console by default, and whoever listens.</summary>
 public static class EngineLog
 {
+    /// <summary>In characters: ids and the like come from servers, and may be of any length.</summary>
+    private const int LongestText = 4000;
+
     /// <summary>Sees every line after the filter; may be called from any thread.</summary>
     public static event Action<LogLine>? Logged;
 
@@ -28,6 +35,7 @@ public static class EngineLog
 
     private static void Write(LogLine line)
     {
+        if (line.Text.Length > LongestText) line = line with { Text = line.Text[..LongestText] + "…" };
         if (Filter is { } filter)
         {
             if (filter(line) is not { } kept) return;
@@ -40,7 +48,6 @@ public static class EngineLog
     private static void WriteToConsole(LogLine line)
     {
         var stream = line.Level == LogLevel.Info ? Console.Out : Console.Error;
-        var text = ConsoleColors.Render(line.Text, line.Level == LogLevel.Info ? Console.IsOutputRedirected : Console.IsErrorRedirected);
-        stream.WriteLine(line.Exception?.StackTrace is { } trace ? $"{text}\n{trace}" : text);
+        stream.WriteLine(ConsoleColors.Render(line.Whole, line.Level == LogLevel.Info ? Console.IsOutputRedirected : Console.IsErrorRedirected));
     }
 }

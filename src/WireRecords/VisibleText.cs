@@ -16,6 +16,9 @@ public static class VisibleText
     private const int NonJoiner = 0x200C, Joiner = 0x200D, Keycap = 0x20E3, BlackFlag = 0x1F3F4;
     private const int MostMarks = 3, MostFlagTags = 6, MostSpaces = 8, MostBreaks = 2, MostLines = 40;
 
+    /// <summary>So much is looked at for each character that may be kept: the rest could all be invisible.</summary>
+    private const int Patience = 10;
+
     /// <summary>Fillers that count as letters, and a braille cell without a dot.</summary>
     private static readonly int[] Blanks = [0x034F, 0x115F, 0x1160, 0x17B4, 0x17B5, 0x2800, 0x3164, 0xFFA0];
 
@@ -44,10 +47,10 @@ public static class VisibleText
         if (text.Length <= longest && IsPlain(text)) return text;
         var kept = new StringBuilder(Math.Min(text.Length, longest));
         Rune? before = null;
-        int marks = 0, tags = 0, spaces = 0, breaks = 0, lines = 1;
+        int marks = 0, tags = 0, spaces = 0, breaks = 0, lines = 1, left = longest * Patience;
         foreach (var rune in text.EnumerateRunes())
         {
-            if (kept.Length + spaces + breaks + rune.Utf16SequenceLength > longest) break;
+            if (--left < 0 || kept.Length + spaces + breaks + rune.Utf16SequenceLength > longest) break;
             if (rune.Value == '\n' && lines + breaks < mostLines)
             {
                 (breaks, spaces) = (Math.Min(breaks + 1, MostBreaks), 0);

@@ -24,6 +24,7 @@ public class VisibleTextTests
         string poem = VisibleText.CutWords(string.Join('\n', Enumerable.Range(0, 500)));
         Assert.True(poem.Count(static letter => letter == '\n') < 50 && poem.EndsWith("498 499", StringComparison.Ordinal));
         Assert.Equal("two lines", VisibleText.CutName("two\nlines"));
+        Assert.Equal("", VisibleText.CutWords(new string('\u200B', 1_000_000) + "it once took 40 ms to get here"));
     }
 
     [Theory]

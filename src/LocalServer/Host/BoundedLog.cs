@@ -3,18 +3,17 @@ using System.Collections.Concurrent;
 namespace LocalServer;
 
 /// <summary>
-/// Writes the server's log for whoever started it. A full disk behind it ends nothing, and nobody can fill one with lines: the same line
+/// Writes a log for whoever started the program. A full disk behind it ends nothing, and nobody can fill one with lines: the same line
 /// comes once a minute, and no more than a few different ones do, of notes and of faults. None do while a console takes nothing, as when its
 /// user marks text there: players would wait for him.
 /// </summary>
 public sealed class BoundedLog
 {
-    private const int MostLinesInMinute = 30;
-
     private static readonly TimeSpan LongestWait = TimeSpan.FromSeconds(0.5);
 
     private readonly TextWriter notes, faults;
     private readonly TimeProvider time;
+    private readonly int mostLinesInMinute;
     private readonly Lock access = new();
     private readonly Dictionary<(TextWriter To, string Line), int> written = [];
     private long minute;
@@ -22,9 +21,9 @@ public sealed class BoundedLog
     private readonly BlockingCollection<Task> toWrite = [];
     private Task writing = Task.CompletedTask;
 
-    public BoundedLog(TextWriter notes, TextWriter faults, TimeProvider? time = null)
+    public BoundedLog(TextWriter notes, TextWriter faults, TimeProvider? time = null, int mostLinesInMinute = 30)
     {
-        (this.notes, this.faults, this.time) = (notes, faults, time ?? TimeProvider.System);
+        (this.notes, this.faults, this.time, this.mostLinesInMinute) = (notes, faults, time ?? TimeProvider.System, mostLinesInMinute);
         // From the start on: when a line tells that something is used up, there may be no other thread left.
         new Thread(WriteLines) { IsBackground = true, Name = "Log" }.Start();
     }
@@ -44,7 +43,7 @@ public sealed class BoundedLog
                 TellOfUnwritten();
             }
             if (written.TryGetValue((to, line), out int times)) written[(to, line)] = times + 1;
-            else if (!writing.IsCompleted || written.Keys.Count(one => one.To == to) >= MostLinesInMinute) unwritten++;
+            else if (!writing.IsCompleted || written.Keys.Count(one => one.To == to) >= mostLinesInMinute) unwritten++;
             else
             {
                 written[(to, line)] = 0;

@@ -1,11 +1,11 @@
 namespace netstd DataMainServer.BoardsForWins
 
 struct BoardsForWinsProgress {
-  1: map<i32, ProgressInGroup> ProgressInGroupByGroupId
+  1: map<i32, ProgressInGroup> ProgressInGroupByGroupId (few)
 }
 
 struct ProgressInGroup {
-  1: map<i32, ProgressInRoom> ProgressInRoomByBetId
+  1: map<i32, ProgressInRoom> ProgressInRoomByBetId (few)
   2: ProgressInRoom ProgressInArena
 }
 

@@ -268,6 +268,25 @@ public sealed class RpcCallManagerTests : IDisposable
         Assert.False(bench.Manager.IsOverrun);
     }
 
+    [Theory]
+    [InlineData(100, 5)]
+    [InlineData(100_000, 1)]
+    public void However_slow_the_machine_few_short_events_come_together_and_long_ones_alone(int length, int expected)
+    {
+        int heard = 0;
+        bench.Manager.RegisterHandler(CallBench.News, (_, _) =>
+        {
+            heard++;
+            Thread.Sleep(6);
+        });
+        for (int i = 0; i < 100; i++) bench.Manager.ProcessMessage(CallBench.News, new byte[length]);
+        Assert.Equal(length > 80_000, bench.Manager.IsOverrun);
+        bench.Pass();
+        Assert.Equal(expected, heard);
+        bench.Manager.SetWriter(null);
+        Assert.False(bench.Manager.IsOverrun);
+    }
+
     [Fact]
     public void The_traffic_log_shows_records()
     {

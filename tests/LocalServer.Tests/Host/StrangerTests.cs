@@ -1153,13 +1153,14 @@ public sealed class StrangerTests
     }
 
     /// <summary>Sixty places once had sixty turns before each pupil, and half a class was still outside after half a minute.</summary>
-    /// <param name="areBusy">They have been there for a while, and the sixty begin only now.</param>
-    /// <param name="areRegular">Then it may also have lasted for long.</param>
+    /// <param name="areBusy">They have been there for a while.</param>
+    /// <param name="minutes">For so long the sixty have asked for all they may.</param>
     [Theory]
-    [InlineData(false, false)]
-    [InlineData(true, false)]
-    [InlineData(true, true)]
-    public void Pupils_who_sign_in_together_do_not_wait_for_sixty_places_that_ask_for_all_they_may(bool areBusy, bool areRegular)
+    [InlineData(false, false, 1)]
+    [InlineData(true, false, 0)]
+    [InlineData(true, false, 3)]
+    [InlineData(true, true, 1)]
+    public void Pupils_who_sign_in_together_do_not_wait_for_sixty_places_that_ask_for_all_they_may(bool areBusy, bool areRegular, int minutes)
     {
         const int Pupils = 100;
         var queue = new FairQueue<string>();
@@ -1169,7 +1170,7 @@ public sealed class StrangerTests
             Serve();
         }
         for (int other = 0; other < 60; other++) Add($"{other}");
-        for (int turn = 0; (!areBusy || areRegular) && turn < 3000; turn++) Serve();
+        for (int turn = 0; turn < minutes * 3000; turn++) Serve();
         for (int pupil = 0; pupil < Pupils; pupil++) queue.Add(Theirs, areRegular ? Standing.Regular : Standing.Stranger, Theirs, "");
         int served = 0, waited = 0;
         for (; served < Pupils; waited++) if (Serve() == Theirs) served++;

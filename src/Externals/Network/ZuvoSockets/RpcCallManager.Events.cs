@@ -10,11 +10,14 @@ namespace Zuvo.NetworkRpc;
 /// </summary>
 public sealed partial class RpcCallManager
 {
-    /// <summary>An ordinary frame's news come together, however slow the machine is.</summary>
-    private const int EventsOfEveryFrame = 5;
+    /// <summary>An ordinary frame's news, which are few and short, come together, however slow the machine is.</summary>
+    private const int EventsOfEveryFrame = 5, BytesOfEveryFrame = 16 * 1024;
 
-    /// <summary>With so many waiting, the transport had better not read on.</summary>
-    private const int MostWaitingEvents = 20_000;
+    /// <summary>With so many bytes waiting, the transport had better not read on.</summary>
+    private const int MostWaitingBytes = 8 * 1024 * 1024;
+
+    /// <summary>What an event takes beside its data.</summary>
+    private const int BytesOfEmptyEvent = 400;
 
     private static readonly TimeSpan TimeForEvents = TimeSpan.FromMilliseconds(5);
 
@@ -25,10 +28,10 @@ public sealed partial class RpcCallManager
     /// <summary>What goes on during a pause.</summary>
     private Queue<ScheduledEvent> eventsDespitePause = [];
     private bool pauseEventCallbacks;
-    private volatile int waitingEvents;
+    private volatile int waitingBytes;
 
     /// <summary>The server tells more than the game can follow. Can be asked from any thread.</summary>
-    public bool IsOverrun => waitingEvents > MostWaitingEvents;
+    public bool IsOverrun => waitingBytes > MostWaitingBytes;
 
     public void RegisterHandler(int messageId, RpcCallEventHandler handler) => eventHandlers.Add(messageId, handler);
 
@@ -50,32 +53,31 @@ public sealed partial class RpcCallManager
     private void ScheduleEvent(ScheduledEvent scheduled)
     {
         (pauseEventCallbacks && IsHeardDespitePause(scheduled) ? eventsDespitePause : scheduledEvents).Enqueue(scheduled);
-        CountEvents();
+        waitingBytes += scheduled.Bytes;
     }
 
     private void ForgetEvents()
     {
         scheduledEvents.Clear();
         eventsDespitePause.Clear();
-        CountEvents();
+        waitingBytes = 0;
     }
 
     private void DeliverEvents()
     {
         long begun = Stopwatch.GetTimestamp();
-        int delivered = 0;
+        int delivered = 0, bytes = 0;
         // A handler may pause or resume, or end the connection and the queues with it.
         while (eventsDespitePause.TryDequeue(out var next) || (!pauseEventCallbacks && scheduledEvents.TryDequeue(out next)))
         {
+            waitingBytes -= next.Bytes;
+            bytes += next.Bytes;
             Deliver(next);
-            if (++delivered < EventsOfEveryFrame || Stopwatch.GetElapsedTime(begun) < TimeForEvents) continue;
+            if ((++delivered < EventsOfEveryFrame && bytes < BytesOfEveryFrame) || Stopwatch.GetElapsedTime(begun) < TimeForEvents) continue;
             World.Wake();
             break;
         }
-        CountEvents();
     }
-
-    private void CountEvents() => waitingEvents = scheduledEvents.Count + eventsDespitePause.Count;
 
     private void Deliver(ScheduledEvent scheduled)
     {
@@ -93,5 +95,8 @@ public sealed partial class RpcCallManager
         }
     }
 
-    private readonly record struct ScheduledEvent(int MessageId, byte[] Data, RpcCallEventHandler Handler);
+    private readonly record struct ScheduledEvent(int MessageId, byte[] Data, RpcCallEventHandler Handler)
+    {
+        public int Bytes => BytesOfEmptyEvent + Data.Length;
+    }
 }

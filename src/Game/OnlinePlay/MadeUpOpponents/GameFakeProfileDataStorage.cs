@@ -36,7 +36,8 @@ public sealed class GameFakeProfileDataStorage(NetworkGameDataProvider gameDataP
     /// <summary>A past that suits his level, without any belongings.</summary>
     public static GetProfileInfoRes MakeUp(UserRep user, Random random)
     {
-        var history = Enumerable.Range(0, random.Next(2, 10) + (2 * Math.Clamp(user.Level, 0, HighestLevel))).Select(_ => random.NextDouble() < ShareOfWins).ToList();
+        int games = random.Next(2, 10) + (2 * Math.Clamp(user.Level, 0, HighestLevel));
+        var history = Enumerable.Range(0, games).Select(_ => random.NextDouble() < ShareOfWins).ToList();
         int wins = history.Count(static isWon => isWon);
         return new GetProfileInfoRes
         {

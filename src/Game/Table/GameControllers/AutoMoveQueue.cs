@@ -79,6 +79,9 @@ public sealed class AutoMoveQueue : Component
     /// <summary>However much waits, the table is drawn and heard meanwhile.</summary>
     private static readonly TimeSpan TimeInFrame = TimeSpan.FromMilliseconds(10);
 
+    /// <summary>A few turns, each with all that is taken back in it, have far fewer.</summary>
+    private const int MostTasks = 300;
+
     private readonly LinkedList<QueueTaskBase> tasks = [];
     [Inject] private readonly CheckerMover checkerMover = null!;
     [Inject] private readonly IInGameAudioPlayer inGameAudioPlayer = null!;
@@ -106,10 +109,10 @@ public sealed class AutoMoveQueue : Component
 
     public void AppendCallback(Action callback) => Append(new InstantTask(callback));
 
-    /// <summary>When the check fails, all that waits behind it is dropped.</summary>
+    /// <summary>When the check fails, or too much waits behind it to be ever played, all that is dropped.</summary>
     public void AppendCheck(Func<bool> holds, Action onFailed) => AppendCallback(() =>
     {
-        if (holds()) return;
+        if (tasks.Count <= MostTasks && holds()) return;
         tasks.Clear();
         onFailed();
     });

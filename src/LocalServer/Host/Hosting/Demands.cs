@@ -3,19 +3,25 @@ using System.Diagnostics;
 namespace LocalServer;
 
 /// <summary>
-/// What each place has had of the server's time in the last minutes. Half a second is little: a school
-/// takes less whose pupils sign in together, and whoever asks for all he may has soon had more.
+/// What each place has had of the server's time in the last minutes. Half a second is little: a school takes less whose pupils sign in together, and
+/// whoever asks for all he may has soon had more. While dozens do so, all is little that is well below what they have had.
 /// </summary>
 /// <param name="oneForgottenIn">So it stays little for whoever takes no larger part of the time.</param>
 internal sealed class Demands(int oneForgottenIn)
 {
     private const int Most = 10_000;
 
-    private static readonly TimeSpan Little = TimeSpan.FromSeconds(0.5), Highest = 2 * Little;
+    private static readonly TimeSpan Little = TimeSpan.FromSeconds(0.5);
 
     private readonly Dictionary<string, Demand> all = [];
 
     public Demand Of(string place) => all.TryGetValue(place, out var known) ? known : all[place] = new Demand(oneForgottenIn);
+
+    public static TimeSpan LittleAmong(IEnumerable<Demand> waiting, long now)
+    {
+        double average = waiting.Select(demand => demand.HadAt(now).TotalSeconds).DefaultIfEmpty().Average();
+        return Little.TotalSeconds > 0.75 * average ? Little : TimeSpan.FromSeconds(0.75 * average);
+    }
 
     /// <summary>While nobody waits.</summary>
     public void Clean()
@@ -28,20 +34,16 @@ internal sealed class Demands(int oneForgottenIn)
         private TimeSpan had;
         private long at;
 
-        /// <param name="now">By the stopwatch.</param>
-        public bool IsLittle(long now) => LeftAt(now) < Little;
-
-        public void Add(TimeSpan time)
+        /// <param name="isWanted">Others wait. Time that nobody else wants makes no school much busier than little.</param>
+        public void Add(TimeSpan time, bool isWanted)
         {
             long now = Stopwatch.GetTimestamp();
-            var sum = LeftAt(now) + time;
-            (had, at) = (sum < Highest ? sum : Highest, now);
+            var left = HadAt(now);
+            (had, at) = (isWanted || left < 2 * Little ? left + time : left, now);
         }
 
-        private TimeSpan LeftAt(long now)
-        {
-            var left = had - (Stopwatch.GetElapsedTime(at, now) / oneForgottenIn);
-            return left > TimeSpan.Zero ? left : TimeSpan.Zero;
-        }
+        /// <summary>Without what is forgotten.</summary>
+        /// <param name="now">By the stopwatch.</param>
+        public TimeSpan HadAt(long now) => had * Math.Exp(-(Stopwatch.GetElapsedTime(at, now) / (oneForgottenIn * Little)));
     }
 }

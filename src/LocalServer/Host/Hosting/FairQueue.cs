@@ -147,7 +147,7 @@ internal sealed class FairQueue<T>
         public void Took(TimeSpan time, TimeSpan counted)
         {
             if (served is null) return;
-            served.demand?.Add(time);
+            served.demand?.Add(time, isWanted: waiting.Count > (served.Count > 0 ? 1 : 0));
             lead += served.side == quiet ? counted : -TimesTheOthers * counted;
             served.had += counted;
             served.Took(time, counted);
@@ -173,9 +173,10 @@ internal sealed class FairQueue<T>
         private void TakeSides()
         {
             long now = Stopwatch.GetTimestamp();
+            var little = Demands.LittleAmong(waiting.Select(member => member.demand!), now);
             foreach (var member in waiting)
             {
-                var side = member.demand!.IsLittle(now) ? quiet : busy;
+                var side = member.demand!.HadAt(now) < little ? quiet : busy;
                 if (member.side != side) (member.side, member.had) = (side, side.Share);
             }
         }

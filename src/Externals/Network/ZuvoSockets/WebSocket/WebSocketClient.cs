@@ -18,8 +18,11 @@ internal sealed class WebSocketClient(Uri uri, Action<Action> callOnMainThread)
 {
     private const string Farewell = "Bye!";
 
-    /// <summary>Messages that wait for the main thread. The server has to wait while there are more.</summary>
-    private const int MostUnheard = 2000;
+    /// <summary>Bytes that wait for the main thread. The server has to wait while there are more.</summary>
+    private const int MostUnheard = 8 * 1024 * 1024;
+
+    /// <summary>In bytes: the main thread has work with each, however short it is.</summary>
+    private const int WeightOfCallback = 4 * 1024;
 
     private static readonly TimeSpan FarewellTimeout = TimeSpan.FromSeconds(2), Breath = TimeSpan.FromMilliseconds(10);
 
@@ -210,12 +213,12 @@ internal sealed class WebSocketClient(Uri uri, Action<Action> callOnMainThread)
             switch (kind)
             {
                 case Opcode.Binary:
-                    Interlocked.Increment(ref unheard);
-                    Tell(() =>
-                    {
-                        Interlocked.Decrement(ref unheard);
-                        if (state == State.Open) OnBinary?.Invoke(data);
-                    });
+                    Tell(
+                        () =>
+                        {
+                            if (state == State.Open) OnBinary?.Invoke(data);
+                        },
+                        data.Length);
                     break;
                 case Opcode.Ping:
                     if (Interlocked.Exchange(ref unansweredPing, data) is null) outgoing.Writer.TryWrite((Opcode.Pong, data));
@@ -232,11 +235,14 @@ internal sealed class WebSocketClient(Uri uri, Action<Action> callOnMainThread)
         }
     }
 
-    private void Tell(Action callback)
+    private void Tell(Action callback, int bytes = 0)
     {
         if (isAbandoned) return;
+        int weight = WeightOfCallback + bytes;
+        Interlocked.Add(ref unheard, weight);
         callOnMainThread(() =>
         {
+            Interlocked.Add(ref unheard, -weight);
             if (!isAbandoned) callback();
         });
     }

@@ -59,7 +59,7 @@ public sealed partial class BattlePassHelper(
 
     public bool WillEndWithinNext2Weeks() => IsWithin(pass.RunningSeason?.EndTimestampUTC - TimeGetter.UtcNow.Ticks, days: 14);
 
-    public int GetCurrentLevel() => pass.UserInfo?.CurrentLevelInfinite ?? 0;
+    public int GetCurrentLevel() => Math.Max(0, pass.UserInfo?.CurrentLevelInfinite ?? 0);
 
     public int GetCurrentPointsInCurrentLevel() => pass.UserInfo?.PointsInCurrentLevelInfinite ?? 0;
 
