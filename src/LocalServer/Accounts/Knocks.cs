@@ -7,7 +7,7 @@ public enum Knock { Friendship, Challenge, CodeGame, Club, Greeting, Watching, A
 /// Whoever asks the same again and again, and takes it back each time, is heard a few times and then only now and then. All accounts of one
 /// place have a few more between them; but whoever there hasn't asked before isn't kept from it by the others.
 /// </summary>
-public sealed class Knocks(Database db, Sessions sessions, ServerClock clock)
+public sealed class Knocks(Database db, Places places, ServerClock clock)
 {
     private const int MoreOfPlace = 4, RefusalsWithoutWait = 2;
 
@@ -23,7 +23,7 @@ public sealed class Knocks(Database db, Sessions sessions, ServerClock clock)
         var (atOnce, pause) = BoundOf(what);
         var own = (what, userId, at);
         if (HasAskedEnough(own)) return false;
-        if (sessions.PlaceOf(userId) is { } place)
+        if (places.Of(userId) is { } place)
         {
             var all = (what, place, at);
             if (asked.Of(all) <= pause / MoreOfPlace * (Math.Max(Places.LargestClass, atOnce * MoreOfPlace) - 1)) asked.Add(all, pause / MoreOfPlace);
@@ -47,7 +47,7 @@ public sealed class Knocks(Database db, Sessions sessions, ServerClock clock)
     public void Forgive(string at, string userId, Knock what)
     {
         foreach (var burden in (Burdens<(Knock, string, string)>[])[asked, waits, refusals, takenBack]) burden.Remove((what, userId, at));
-        if (sessions.PlaceOf(userId) is { } place) asked.Add((what, place, at), -BoundOf(what).Pause / MoreOfPlace);
+        if (places.Of(userId) is { } place) asked.Add((what, place, at), -BoundOf(what).Pause / MoreOfPlace);
     }
 
     /// <summary>

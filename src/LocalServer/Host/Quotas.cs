@@ -3,7 +3,8 @@ namespace LocalServer;
 /// <summary>What costs the server something, and whoever asks for it nothing.</summary>
 public enum Scarce
 {
-    NewGuest, LateGuest, NewRegular, LateRegular, NewClub, NewLogin, UploadedByte, KeptByte, PlayedByte, WrongGameCode, LoginMail, MailToOne, Password,
+    NewGuest, LateGuest, NewRegular, LateRegular, NewClub, NewLogin, UploadedByte, KeptByte, PlayedByte, ResidentsLine, WrongGameCode, LoginMail, MailToOne,
+    Password,
 }
 
 /// <summary>
@@ -84,6 +85,8 @@ public sealed class Quotas(ServerClock clock, ServerOptions options, Shelf<PlayR
         Scarce.MailToOne => (TimeSpan.FromHours(1), 3, long.MaxValue),
         // Tables are swept away after a day.
         Scarce.PlayedByte => (TimeSpan.FromDays(1), 100_000_000, long.MaxValue),
+        // Forty for each of a school's.
+        Scarce.ResidentsLine => (TimeSpan.FromDays(1), 20_000, long.MaxValue),
         _ => (TimeSpan.FromMinutes(10), 30, long.MaxValue),
     };
 

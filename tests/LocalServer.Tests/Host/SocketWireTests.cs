@@ -120,6 +120,20 @@ public sealed class SocketWireTests
         Assert.Equal(200, paid);
     }
 
+    /// <summary>Nine hundred accounts of one address once sent their messages so, and everybody waited for seconds.</summary>
+    [Theory]
+    [InlineData(1, 200, 230)]
+    [InlineData(2000, 1000, int.MaxValue)]
+    public async Task What_comes_byte_by_byte_gathers_before_it_is_read(int bytesInPacket, int fewest, int most)
+    {
+        using var line = new Dribble(bytesInPacket);
+        var frames = new PaidFrames(line, PaidFrames.LengthOfMessage, _ => ValueTask.FromResult(true));
+        byte[] buffer = new byte[4096];
+        int reads = 0;
+        for (long began = Stopwatch.GetTimestamp(); Stopwatch.GetElapsedTime(began).TotalSeconds < 1; reads++) await frames.ReadAsync(buffer);
+        Assert.InRange(reads, fewest, most);
+    }
+
     /// <summary>Friends' messages once stood behind the clips that others fetched at his address, and so did the match that was found for him.</summary>
     [Fact]
     public async Task What_somebody_is_told_waits_for_nothing_that_others_fetch_at_his_address()
@@ -144,6 +158,11 @@ public sealed class SocketWireTests
         others.ForEach(other => other.Dispose());
         await Task.WhenAll([serving, .. fetching]);
         loop.Stop();
+    }
+
+    private sealed class Dribble(int bytesInPacket) : MemoryStream
+    {
+        public override ValueTask<int> ReadAsync(Memory<byte> buffer, CancellationToken cancellation = default) => new(bytesInPacket);
     }
 
     private sealed class Client : SilentClient

@@ -2,6 +2,7 @@ using DataGameServer;
 using DataMainServer.Friends;
 using DataMainServer.Matchmaking;
 using DataMainServer.Rematch;
+using DataMainServer.User;
 
 namespace LocalServer.Tests;
 
@@ -73,22 +74,34 @@ public sealed class SpoilerTests : IDisposable
         }
     }
 
+    /// <summary>Who had gone before the table was called off once counted for no place, and strangers sat there alone without end.</summary>
     [Theory]
-    [InlineData(false)]
-    [InlineData(true)]
-    public void More_accounts_of_one_place_spoil_no_more_and_the_others_there_still_get_their_games(bool vanish)
+    [InlineData("cancels", true)]
+    [InlineData("goes", true)]
+    [InlineData("goes from the table", false)]
+    [InlineData("deletes his account at the table", false)]
+    public void More_accounts_of_one_place_spoil_no_more_and_the_others_there_still_get_their_games(string how, bool forOne)
     {
         var victim = server.NewPlayer(place: "203.0.113.1");
         int spoilt = 0;
         for (int account = 0; account < 12; account++)
         {
+            if (!forOne) victim = server.NewPlayer(place: $"203.0.113.{account + 1}");
             var spoiler = server.NewPlayer(place: "198.51.100.1");
             server.FindGame(victim).Resign();
             server.Search(spoiler);
             server.Search(victim);
-            if (victim.WaitFor<MatchFoundEvt>().OpponentUserRep!.UserId == spoiler.Id) spoilt++;
-            if (vanish) spoiler.Disconnect();
-            else spoiler.Send(new CancelMatchmakingReq());
+            bool haveMet = victim.WaitFor<MatchFoundEvt>().OpponentUserRep!.UserId == spoiler.Id;
+            if (haveMet) spoilt++;
+            if (haveMet && how.EndsWith("table", StringComparison.Ordinal))
+            {
+                foreach (var player in new[] { victim, spoiler }) player.Send(new AcceptMatchReq());
+                new TestSeat(server, victim.WaitFor<GameStartEvt>().StartData!).Ready();
+            }
+            if (how.StartsWith("deletes", StringComparison.Ordinal)) spoiler.Call<GDPRDeleteAccountRes>(new GDPRDeleteAccountReq());
+            if (how == "cancels") spoiler.Send(new CancelMatchmakingReq());
+            else spoiler.Disconnect();
+            if (haveMet && !forOne) server.Run(31);
             victim.Send(new CancelMatchmakingReq());
         }
         Assert.InRange(spoilt, 1, 4);

@@ -187,6 +187,28 @@ public sealed class ConversationTests : IDisposable
         Assert.Equal("Επίσης!", answer.Message);
     }
 
+    /// <summary>Eight hundred accounts of one address once had them write gigabytes a day.</summary>
+    [Theory]
+    [InlineData(40, false, false)]
+    [InlineData(10, false, true)]
+    [InlineData(40, true, true)]
+    public void Where_programs_have_had_many_answers_residents_go_on_with_whoever_has_had_few_or_really_played(int had, bool isRegular, bool isAnswered)
+    {
+        var writer = server.NewPlayer(place: "203.0.113.1");
+        if (isRegular) server.BecomeRegular(writer.Id);
+        string place = server.Get<Places>().Of(writer.Id)!;
+        server.Do<Quotas>(quotas =>
+        {
+            for (int i = 0; i < 800; i++) quotas.Use(Scarce.ResidentsLine, place, 25, $"stranger {i}");
+            quotas.Use(Scarce.ResidentsLine, place, had, writer.Id);
+        });
+        string resident = server.Get<Accounts>().Residents().First(account => server.Get<Residents>().IsAwake(account.Id)).Id;
+        server.Do((Friendships friendships) => friendships.Begin(writer.Id, resident));
+        Write(writer, resident, "Good luck");
+        server.Run(20);
+        Assert.Equal(isAnswered, writer.Take<MessageReceivedEvt>().Count == 1);
+    }
+
     [Fact]
     public void An_upload_address_takes_one_bounded_put_and_what_is_not_finished_is_swept_away()
     {

@@ -172,6 +172,25 @@ public sealed class FriendshipTests : IDisposable
         Assert.All(Enumerable.Range(isRegular ? 0 : 3, isRegular ? 4 : 1), i => Assert.False(IsHeard(server.NewPlayer(place: $"198.51.100.{i}"), by: kim)));
     }
 
+    /// <summary>He once sent her some throwaway accounts, and she had blocked so many by then that he was forgotten without a word.</summary>
+    [Theory]
+    [InlineData(false, 10)]
+    [InlineData(true, 60)]
+    public void Whom_she_has_blocked_stays_so_however_many_new_accounts_follow(bool hasPlayed, int places)
+    {
+        var (kim, pest) = (server.NewPlayer(place: "203.0.113.1"), server.NewPlayer(place: "198.51.100.1"));
+        if (hasPlayed) server.BecomeRegular(pest.Id);
+        kim.Call<BlockUserRes>(new BlockUserReq { TargetUserId = pest.Id }, id: 404);
+        for (int i = 0; i < 60; i++)
+        {
+            var throwaway = server.NewPlayer(place: $"192.0.2.{i % places}");
+            kim.Call<BlockUserRes>(new BlockUserReq { TargetUserId = throwaway.Id }, id: 404);
+            Assert.False(Ask(throwaway, kim.Id));
+        }
+        Assert.False(Ask(pest, kim.Id));
+        Assert.Equal(30, kim.Call<GetBlockedUsersRes>(new GetBlockedUsersReq()).BlockedUsers!.Count);
+    }
+
     /// <summary>A program plays ten games with each of its accounts, and thirty of one address once reached her, each blocked at once.</summary>
     [Fact]
     public void Who_has_blocked_three_players_of_a_place_is_disturbed_by_nobody_there_but_whom_she_has_played_and_still_hears_who_was_in_her_club()

@@ -1,5 +1,6 @@
 using System.Buffers;
 using System.Buffers.Binary;
+using System.Diagnostics;
 using Microsoft.AspNetCore.Http.Features;
 
 namespace LocalServer;
@@ -18,9 +19,20 @@ internal sealed class PaidFrames(Stream line, Func<ReadOnlySpan<byte>, long?> le
 
     internal const int HeadOfHello = 9;
 
+    /// <summary>
+    /// In bytes. However little a read brings, it costs as much as a message, and a message may come byte by byte: somebody at one address once kept
+    /// everybody waiting for seconds. So after the first few, what comes in small pieces gathers for a moment before it is read.
+    /// </summary>
+    private const int SmallRead = 1024, SmallReadsAtOnce = 200;
+
+    private static readonly long BetweenSmallReads = Stopwatch.Frequency / 10;
+
     private readonly byte[] head = new byte[LongestHead];
     private long toSkip;
     private int known, unpaid;
+
+    /// <summary>By then he has had the time for all his small reads.</summary>
+    private long rested;
 
     /// <summary>Such long ones cost nothing here, because what they carry is paid for.</summary>
     public int FreeFrom { get; init; } = int.MaxValue;
@@ -41,7 +53,10 @@ internal sealed class PaidFrames(Stream line, Func<ReadOnlySpan<byte>, long?> le
 
     public override async ValueTask<int> ReadAsync(Memory<byte> buffer, CancellationToken cancellation = default)
     {
+        long now = Stopwatch.GetTimestamp(), early = rested - now - (SmallReadsAtOnce * BetweenSmallReads);
+        if (early > 0 && buffer.Length > 0) await Task.Delay(Stopwatch.GetElapsedTime(0, early), cancellation);
         int count = await line.ReadAsync(buffer, cancellation);
+        if (count > 0 && count < Math.Min(buffer.Length, SmallRead)) rested = Math.Max(rested, now) + BetweenSmallReads;
         unpaid += CountFrames(buffer.Span[..count]);
         for (; unpaid >= PaidAtOnce; unpaid -= PaidAtOnce)
         {

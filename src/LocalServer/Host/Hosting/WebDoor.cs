@@ -57,8 +57,14 @@ internal sealed partial class WebDoor : IDisposable
     /// <summary>So much of a body comes before room is made for the rest.</summary>
     private const int BeginningBytes = 16 * 1024;
 
-    /// <summary>For each connection both the socket and the layer above it keep so many, and thousands may send what nobody reads.</summary>
+    /// <summary>For each connection so many are kept, and thousands may send what nobody reads.</summary>
     private const int MostBytesUnread = 16 * 1024;
+
+    /// <summary>
+    /// The server takes nothing more from the kernel until it has looked at what it took before. So what comes byte by byte gathers there, at no cost,
+    /// while <see cref="PaidFrames"/> wait.
+    /// </summary>
+    private const int MostBytesUnheeded = 1;
 
     /// <summary>
     /// Answers are sent piece by piece. Of one who reads slowly there is one here, one that the kernel can't send yet, and about one on its way.
@@ -91,7 +97,7 @@ internal sealed partial class WebDoor : IDisposable
         log = options.Log;
         if (certificateFile is not null) encryption = EncryptionWith(certificate = File.ReadAllText(certificateFile));
         (this.loop, this.host, purses, crowd) = (loop, host, new Purses(options), Crowd.For(options));
-        gate = new Gate(crowd, Listen, new() { MaxReadBufferSize = MostBytesUnread });
+        gate = new Gate(crowd, Listen, new() { MaxReadBufferSize = MostBytesUnheeded });
         scheme = certificateFile is null ? Uri.UriSchemeHttp : Uri.UriSchemeHttps;
         var builder = WebApplication.CreateEmptyBuilder(new WebApplicationOptions { ContentRootPath = AppContext.BaseDirectory });
         builder.Services.AddSingleton<IHostLifetime, NoSignals>();

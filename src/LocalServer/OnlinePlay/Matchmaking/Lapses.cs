@@ -6,7 +6,7 @@ namespace LocalServer;
 /// may be his too; and whom he has let down, for his next game, and for one more each time it goes on: whatever strangers do, most are played.
 /// </summary>
 public sealed class Lapses(
-    Database db, Tables tables, Sessions sessions, Accounts accounts, Encounters encounters, Shelf<PlayRecord> records, ServerClock clock) : Feature
+    Database db, Tables tables, Places places, Accounts accounts, Encounters encounters, Shelf<PlayRecord> records, ServerClock clock) : Feature
 {
     private const int MostOfPlace = 4, MostKept = 10_000;
 
@@ -59,13 +59,12 @@ public sealed class Lapses(
         foreach (string userId in new[] { winner, loser }.Where(userId => encounters.TimesInVain(userId) > 1)) LetDown(userId);
     }
 
-    /// <param name="place">His, if he is about to go.</param>
-    public void Count(string userId, string otherId, string? place = null)
+    public void Count(string userId, string otherId)
     {
         encounters.Part(userId, otherId);
         LetDown(otherId);
         Count(userId);
-        if ((place ?? sessions.PlaceOf(userId)) is { } his) Count(his);
+        if (PlaceOf(userId) is { } place) Count(place);
     }
 
     public int TimesOf(string who) => lapses.Of(who) is var known && clock.Now < known.Last + Kept ? known.Times : 0;
@@ -73,10 +72,13 @@ public sealed class Lapses(
     public bool MeetsPeople(string userId) =>
         !Pauses(userId)
         && !WasLetDown(userId)
-        && (sessions.PlaceOf(userId) is not { } place || TimesOf(place) < MostOfPlace || (TimesOf(userId) == 0 && records.Of(userId).IsOfRegular()));
+        && (PlaceOf(userId) is not { } place || TimesOf(place) < MostOfPlace || (TimesOf(userId) == 0 && records.Of(userId).IsOfRegular()));
 
     /// <summary>His next game is with a resident.</summary>
     public bool WasLetDown(string userId) => letDown.Of(userId) is { Games: > 0, Last: var last } && clock.Now < last + Kept;
+
+    /// <summary>He may have gone, and his account with him.</summary>
+    private string? PlaceOf(string userId) => places.Of(userId) ?? places.FirstOf(userId);
 
     private void Count(string who)
     {

@@ -61,7 +61,7 @@ public sealed class Matchmaker(
     {
         if (searches.GetValueOrDefault(userId) is { } search && PartnerOf(search) is { } other)
         {
-            lapses.Count(userId, other.UserId, search.Session.Place);
+            lapses.Count(userId, other.UserId);
             CallOff(other, MatchCancelledReason.OPPONENT_REJECTED);
         }
         Remove(userId);

@@ -9,7 +9,7 @@ public sealed class Friendships(Database db, Places places, Encounters encounter
 {
     public const int MostFriends = 200;
 
-    /// <summary>Of one player. Then the oldest goes. Those who have deleted their accounts are as many besides.</summary>
+    /// <summary>Of one player. Then one of them goes. Those who have deleted their accounts are as many besides.</summary>
     private const int MostBlocked = 300, MostOfNewcomer = 30;
 
     private const int ForgottenAtOnce = 1000, RememberedAtOnce = 250, OwnForgottenAtOnce = 100;
@@ -175,10 +175,19 @@ public sealed class Friendships(Database db, Places places, Encounters encounter
             DELETE FROM blocked_and_gone WHERE rowid IN (
                 SELECT rowid FROM blocked_and_gone WHERE user = {userId} ORDER BY at DESC LIMIT -1 OFFSET {most})
             """);
-        if (BlockedBy(userId) is var all && all.Count > most) Unblock(userId, all[0]);
+        if (BlockedBy(userId).Count > most) Unblock(userId, LeastMissed(userId, otherId));
         End(userId, otherId);
         Barred?.Invoke(userId, otherId);
     }
+
+    /// <summary>
+    /// Throwaway accounts push out each other: if the oldest went, whoever was blocked could have himself forgotten by sending some. Those who have really
+    /// played stay, and then those of whose place there are fewest.
+    /// </summary>
+    private string LeastMissed(string userId, string latest) => db.One<string>($"""
+        SELECT blocked FROM (SELECT rowid AS number, *, count(*) OVER (PARTITION BY place) AS of_place FROM blocks WHERE user = {userId})
+        WHERE blocked <> {latest} ORDER BY has_played, of_place DESC, number LIMIT 1
+        """)!;
 
     public void Unblock(string userId, string otherId)
     {
