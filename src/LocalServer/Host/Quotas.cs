@@ -85,8 +85,8 @@ public sealed class Quotas(ServerClock clock, ServerOptions options, Shelf<PlayR
         Scarce.MailToOne => (TimeSpan.FromHours(1), 3, long.MaxValue),
         // Tables are swept away after a day.
         Scarce.PlayedByte => (TimeSpan.FromDays(1), 100_000_000, long.MaxValue),
-        // Forty for each of a school's.
-        Scarce.ResidentsLine => (TimeSpan.FromDays(1), 20_000, long.MaxValue),
+        // Twenty for each of a school. Strangers may add twenty lines of their own to each.
+        Scarce.ResidentsLine => (TimeSpan.FromDays(1), 10_000, long.MaxValue),
         _ => (TimeSpan.FromMinutes(10), 30, long.MaxValue),
     };
 
