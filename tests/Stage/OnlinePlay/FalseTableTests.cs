@@ -55,14 +55,15 @@ public sealed class FalseTableTests
     }
 
     /// <summary>To look for the moves of so many dice took all memory.</summary>
-    [Fact]
-    public void An_opening_throw_of_many_dice_leads_back_to_the_table()
+    [Theory]
+    [InlineData(1, 10_000), InlineData(1000, 2)]
+    public void An_opening_throw_of_many_dice_leads_back_to_the_table(int throws, int dice)
     {
         using var stage = new OnlineStage();
         var game = OnlineGame.Begin(stage, new TableSetup { Dice = [3, 1] }, opponent: stage.Server.NewPlayer(), isOpponentReady: false);
         var former = game.Controller;
         stage.Server.Do((Audience audience) => audience.Everyone(game.Table).PushStartGame(
-            new() { Rolls = [new() { Dice = [.. Enumerable.Repeat(1, 10_000)] }] }));
+            new() { Rolls = [.. Enumerable.Repeat(new StartGameRoll { Dice = [.. Enumerable.Repeat(1, dice)] }, throws)] }));
         game.RunUntilAnother(former);
         game.Opponent.Ready();
         game.RunUntilRunning().AssertAgreesWithServer();

@@ -13,6 +13,9 @@ internal static class TableRecords
     /// <summary>Seconds that can be reckoned with.</summary>
     private const double LongAgo = 1e9;
 
+    /// <summary>All but the last are ties, and everything waits until each has been shown.</summary>
+    private const int MostOpeningThrows = 20;
+
     public static bool IsPossible([NotNullWhen(true)] this GameState? state) =>
         state is
         {
@@ -26,7 +29,7 @@ internal static class TableRecords
         && IsPossible(one) && IsPossible(other) && IsPossible(active);
 
     public static bool IsPossible(this StartGameEvt start) =>
-        start is { StartingSeatId: 0 or 1, Rolls: [_, ..] rolls } && rolls.TrueForAll(static roll => IsRoll(roll.Dice));
+        start is { StartingSeatId: 0 or 1, Rolls: { Count: >= 1 and <= MostOpeningThrows } rolls } && rolls.TrueForAll(static roll => IsRoll(roll.Dice));
 
     public static bool IsRoll([NotNullWhen(true)] List<int>? dice) => dice is [>= 1 and <= 6, >= 1 and <= 6];
 
