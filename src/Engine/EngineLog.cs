@@ -12,9 +12,6 @@ public readonly record struct LogLine(LogLevel Level, string Text, Exception? Ex
 /// <summary>Where every line of the program ends: the console by default, and whoever listens.</summary>
 public static class EngineLog
 {
-    /// <summary>In characters: ids and the like come from servers, and may be of any length.</summary>
-    private const int LongestText = 4000;
-
     /// <summary>Sees every line after the filter; may be called from any thread.</summary>
     public static event Action<LogLine>? Logged;
 
@@ -23,6 +20,9 @@ public static class EngineLog
 
     /// <summary>Writes a line to its last place; tests and tools may replace it.</summary>
     public static Action<LogLine> Output { get; set; } = WriteToConsole;
+
+    /// <summary>In characters: ids and the like come from servers, and may be of any length.</summary>
+    public static int LongestText { get; set; } = 4000;
 
     public static void Info(string text) => Write(new LogLine(LogLevel.Info, text));
 

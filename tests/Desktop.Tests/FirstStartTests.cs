@@ -59,6 +59,20 @@ public sealed class FirstStartTests : IDisposable
         bool IsWood() => second.ColorAt(350, 352) is { Red: > 215, Green: > 165 and < 225, Blue: < 185 };
     }
 
+    /// <summary>It once seemed cut for good, because the same words weren't written twice.</summary>
+    [Fact]
+    public void A_developer_reads_each_time_that_the_line_to_the_server_is_back()
+    {
+        using var sitting = new Sitting(screen, home, "--staging");
+        sitting.Until(() => TimesThere() == 1, "line", seconds: SecondsToBuild);
+        sitting.Until(() => TimesThere() == 2, "way back", seconds: 60, attempt: () =>
+        {
+            if (!sitting.HasWritten("CONNECTED -> DISCONNECTED")) screen.Do("key F8");
+        });
+
+        int TimesThere() => sitting.Output.Split("CONNECTING -> CONNECTED").Length - 1;
+    }
+
     private string CountryOfPlayer()
     {
         using var db = OpenDatabase();
