@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using System.Text.Json.Nodes;
 using Engine.Tests;
 using Microsoft.Data.Sqlite;
@@ -59,9 +60,9 @@ public sealed class FirstStartTests : IDisposable
         bool IsWood() => second.ColorAt(350, 352) is { Red: > 215, Green: > 165 and < 225, Blue: < 185 };
     }
 
-    /// <summary>It once seemed cut for good, because the same words weren't written twice.</summary>
+    /// <summary>The line once seemed cut for good, because the same words weren't written twice; and who was ended from outside said nothing.</summary>
     [Fact]
-    public void A_developer_reads_each_time_that_the_line_to_the_server_is_back()
+    public void A_developer_reads_each_time_that_the_line_to_the_server_is_back_and_what_ended_the_game()
     {
         using var sitting = new Sitting(screen, home, "--staging");
         sitting.Until(() => TimesThere() == 1, "line", seconds: SecondsToBuild);
@@ -69,6 +70,10 @@ public sealed class FirstStartTests : IDisposable
         {
             if (!sitting.HasWritten("CONNECTED -> DISCONNECTED")) screen.Do("key F8");
         });
+        using (var kill = Process.Start("kill", $"{sitting.Game.Id}")) kill.WaitForExit();
+        sitting.Game.WaitForExit();
+        Assert.Equal(0, sitting.Game.ExitCode);
+        Assert.True(sitting.HasWritten("SIGTERM"));
 
         int TimesThere() => sitting.Output.Split("CONNECTING -> CONNECTED").Length - 1;
     }

@@ -236,6 +236,8 @@ public sealed unsafe class GameWindow : IInputHost, IDisposable
         signal.Cancel = true;
         world.RequestQuit();
         Wake();
+        // Or it would look as if the game had ended by itself.
+        EngineLog.Info($"Ended by {signal.Signal}.");
     }
 
     // Called from any thread: an event that means nothing ends the rest between two frames.
