@@ -130,7 +130,8 @@ public sealed class SocketWireTests
         var frames = new PaidFrames(line, PaidFrames.LengthOfMessage, _ => ValueTask.FromResult(true));
         byte[] buffer = new byte[4096];
         int reads = 0;
-        for (long began = Stopwatch.GetTimestamp(); Stopwatch.GetElapsedTime(began).TotalSeconds < 1; reads++) await frames.ReadAsync(buffer);
+        for (long began = Stopwatch.GetTimestamp(); Stopwatch.GetElapsedTime(began).TotalSeconds < 1;)
+            if (await frames.ReadAsync(buffer) > 0) reads++;
         Assert.InRange(reads, fewest, most);
     }
 
