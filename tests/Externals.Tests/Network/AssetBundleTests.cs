@@ -276,6 +276,17 @@ public sealed class AssetBundleTests : LibraryTest
         Assert.False(Directory.Exists(Path.Combine(DataFolder.Path, "AssetBundlesCache")));
     }
 
+    /// <summary>With hundreds of thousands of empty entries, or with names of 30 KB, ten open ones took gigabytes.</summary>
+    [Theory]
+    [InlineData(999, 20, 7), InlineData(1000, 20, null), InlineData(1, 1000, 7), InlineData(1, 1001, null)]
+    public void An_archive_that_is_mostly_names_is_not_kept(int others, int nameLength, int? width)
+    {
+        Publish([("marble.png", 7), .. Enumerable.Range(0, others).Select(i => ($"{i}".PadLeft(nameLength, 'a'), 1))]);
+        Start(server.Address);
+        Load("marble");
+        Assert.Equal([width is null ? "marble failed" : $"marble {width}"], answers);
+    }
+
     /// <summary>For each picture all names were once gone through, letter by letter, and the window stood still for minutes.</summary>
     [Fact]
     public void However_many_names_a_server_publishes_a_long_one_is_soon_looked_up()

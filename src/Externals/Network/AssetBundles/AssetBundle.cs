@@ -11,6 +11,9 @@ internal sealed class AssetBundle
     /// <summary>Of an archive, and of each asset in it.</summary>
     public const int MostBytes = 30_000_000;
 
+    /// <summary>Of a published archive. Each takes memory for as long as the bundle is open, and any server may publish some.</summary>
+    private const int MostEntries = 1000, LongestName = 1000;
+
     /// <summary>How the content of each asset is read, by its path in lower case.</summary>
     private readonly Dictionary<string, Func<byte[]>> contents = [];
 
@@ -24,12 +27,14 @@ internal sealed class AssetBundle
     /// <summary>What the catalogue tells of an archive: the first 32 digits of its SHA-256, in lower case.</summary>
     public static string HashOf(byte[] content) => Convert.ToHexStringLower(SHA256.HashData(content).AsSpan(0, 16));
 
-    /// <exception cref="InvalidDataException">It is no zip archive, or a damaged one.</exception>
-    public static AssetBundle OpenArchive(string name, Stream content)
+    /// <summary>Opens what was published.</summary>
+    /// <exception cref="InvalidDataException">It is no zip archive, a damaged one, or one that is mostly names.</exception>
+    public static AssetBundle OpenArchive(string name, byte[] content)
     {
-        var archive = new ZipArchive(content);
-        var bundle = new AssetBundle(name);
-        foreach (var entry in archive.Entries) bundle.contents[entry.FullName.ToLowerInvariant()] = () => Read(archive, entry);
+        // What it says of their number may be wrong, and is compared only when all have been read.
+        if (content.AsSpan().Count("PK\u0001\u0002"u8) > MostEntries) throw new InvalidDataException("It has too many entries.");
+        var bundle = OpenArchive(name, new MemoryStream(content));
+        if (bundle.contents.Keys.Any(static asset => asset.Length > LongestName)) throw new InvalidDataException("One of its names is too long.");
         return bundle;
     }
 
@@ -58,6 +63,14 @@ internal sealed class AssetBundle
             if (made != null) loaded[(asset, longestSide)] = new WeakReference<Picture>(made);
             return made;
         });
+    }
+
+    private static AssetBundle OpenArchive(string name, Stream content)
+    {
+        var archive = new ZipArchive(content);
+        var bundle = new AssetBundle(name);
+        foreach (var entry in archive.Entries) bundle.contents[entry.FullName.ToLowerInvariant()] = () => Read(archive, entry);
+        return bundle;
     }
 
     private static byte[] Read(ZipArchive archive, ZipArchiveEntry entry)

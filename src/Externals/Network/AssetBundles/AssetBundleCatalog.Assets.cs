@@ -125,7 +125,7 @@ public sealed partial class AssetBundleCatalog
         try
         {
             var opening = Task.Run(() =>
-                archive == null ? AssetBundle.OpenLocal(bundleName, address) : AssetBundle.OpenArchive(bundleName, new MemoryStream(archive)));
+                archive == null ? AssetBundle.OpenLocal(bundleName, address) : AssetBundle.OpenArchive(bundleName, archive));
             yield return opening.AsWait();
             if (openBundles.Count == MostOpen) openBundles.RemoveAt(MostOpen - 1);
             if (opening.Exception is { } failure) LogUtil.LogExceptionAsError(failure.GetBaseException(), "Can't open the asset bundle " + address);

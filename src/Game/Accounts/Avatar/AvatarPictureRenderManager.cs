@@ -36,7 +36,7 @@ public sealed class AvatarPictureRenderManager : ZuvoBehaviour
         if (userRep.IsUsingAssetBundleNameUrl() && FindShipped(userRep.GetAssetBundleNameFromUrl()) is { } shipped) ShowPhoto(shipped);
         else if (userRep.IsUsingAssetBundleNameUrl()) WhenReady(() => assetBundleCatalog.LoadPicture(userRep.GetAssetBundleNameFromUrl(), ShowPhoto));
         else if (ignorePictureUrl || !userRep.IsUsingPictureUrl()) ShowPhoto(null);
-        else if (userRep.IsUsingResourceUrl()) ShowPhoto(Resources.Load<Picture>(userRep.GetResPatchFromUrl()));
+        else if (userRep.IsUsingResourceUrl()) ShowPhoto(FindShipped(userRep.GetResPatchFromUrl()));
         else WhenReady(() => webContentLoader.LoadPicture(GetFinalPictureUrl(picture, userRep)!, ShowPhoto));
 
         void WhenReady(Action load)
@@ -77,7 +77,10 @@ public sealed class AvatarPictureRenderManager : ZuvoBehaviour
         return userRep.GetFinalPictureUrl(size, size);
     }
 
-    /// <summary>The pictures of made-up opponents bear the names of a bundle's assets, but come with the game.</summary>
-    private static Picture? FindShipped(string assetName) =>
-        FakeProfileWithCdnPictureUrlList.IsShipped(assetName) ? Resources.Borrow<Picture>(assetName) : null;
+    /// <summary>
+    /// The pictures of made-up opponents bear the names of a bundle's assets, but come with the game. It has no others for players, and whatever
+    /// else a server names would be made on the spot, be it all the music.
+    /// </summary>
+    private static Picture? FindShipped(string path) =>
+        FakeProfileWithCdnPictureUrlList.IsShipped(path) ? Resources.Borrow<Picture>(path) : null;
 }
