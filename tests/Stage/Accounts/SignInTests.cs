@@ -1,5 +1,6 @@
 using DataMainServer.Auth;
 using DataMainServer.AuthFeatures;
+using DataMainServer.GameEvents;
 using DataMainServer.User;
 using Externals;
 using Game;
@@ -128,6 +129,23 @@ public sealed class SignInTests
             stage.Exchange();
             Assert.Equal((expected, stage.Account.AvatarData), (avatars.Avatar, user.UserRepData.AvatarData));
         }
+    }
+
+    /// <summary>A server that let twenty begin each second was asked as often for everything that it tells.</summary>
+    [Fact]
+    public void However_many_events_begin_the_snapshot_is_renewed_only_now_and_then()
+    {
+        using var stage = new OnlineStage(level: 12);
+        int before = stage.Line.Sent<AuthenticateReq>().Count;
+        foreach (var kind in (GameEventId[])[GameEventId.BOARD_BRAWL, GameEventId.HOT_BOARD, GameEventId.SPINNING_FRENZY, GameEventId.PEACE_AND_ROLL,
+            GameEventId.HYPERGAMMON, GameEventId.EASTER_EGG_COLLECTION])
+        {
+            stage.Server.Begin(kind);
+            stage.Run(0.5);
+        }
+        Assert.Equal(3, stage.Line.Sent<AuthenticateReq>().Count - before);
+        stage.Run(60);
+        Assert.Equal(4, stage.Line.Sent<AuthenticateReq>().Count - before);
     }
 
     [Theory]
