@@ -224,7 +224,7 @@ struct FullClubInfoForMembers {
   1: BasicClubInfo BasicClubInfo
   2: list<InvitationRequest> RequestsToJoinClub
   3: list<Invitation> UserIdsInvitedToClub
-  4: list<ClubMember> MemberList
+  4: list<ClubMember> MemberList (few)
   5: list<string> BlackListedUserIds
   6: i32 LastWeekRank
   7: ClubMemberRank OfficerPowers
@@ -243,7 +243,7 @@ struct ClubMemberWithUserRepAndClashPoints {
 
 struct FullClubInfoForOutsiders {
   1: BasicClubInfo BasicClubInfo
-  2: list<ClubMemberWithUserRepAndClashPoints> MemberList
+  2: list<ClubMemberWithUserRepAndClashPoints> MemberList (few)
   3: i32 LastWeekRank // from 0; negative: none
   4: list<string> TrophyList
   5: i64 LastWeekCoins

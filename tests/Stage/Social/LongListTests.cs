@@ -41,6 +41,7 @@ public sealed class LongListTests
         Open(ScrollList.MostRows, () => stage.World.Find<ClubMemberList>()!.Set(members, own: null));
 
         friends.AddOrUpdate(people.Select(static user => new FriendRep { UserRep = user }), notifyObservers: true);
+        Assert.Equal(1000, friends.Count());
         Open(ScrollList.MostRows, () => PlayWithFriendsDialog.Open(dialogs, people[5]));
         Open(ScrollList.MostRows, () => dialogs.CreateDialog(ClubFriendInviteDialog.Path));
         Open(2 * AFew, () => dialogs.CreateDialog(CleanFriendListDialog.Path), inAll: 2 * ScrollList.MostRows);

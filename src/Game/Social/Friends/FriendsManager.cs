@@ -14,6 +14,9 @@ public delegate void UserDelegate(string userId);
 public sealed class FriendsManager(MainServerConnection mainServer, UserRepStorage userRepStorage, INotificationAudioPlayer sounds)
     : IInitializable, ITickable
 {
+    /// <summary>Five times as many as anybody can have. After some news all are gone through, and some server may name any number.</summary>
+    private const int MostFriends = 1000;
+
     /// <summary>First those whom the player has known by their present name for longest.</summary>
     private readonly OrderedDictionary<string, FriendRep> friends = [];
 
@@ -114,6 +117,7 @@ public sealed class FriendsManager(MainServerConnection mainServer, UserRepStora
     public void AddOrUpdate(FriendRep? friend, bool notifyObservers)
     {
         if (friend?.UserRep?.UserId is not { Length: > 0 } userId) return;
+        if (friends.Count >= MostFriends && !friends.ContainsKey(userId)) return;
         (friends[userId], namesakes) = (friend, null);
         if (!notifyObservers) return;
         OnFriendsUpdated?.Invoke();
