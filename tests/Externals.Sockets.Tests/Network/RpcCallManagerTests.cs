@@ -287,6 +287,18 @@ public sealed class RpcCallManagerTests : IDisposable
         Assert.False(bench.Manager.IsOverrun);
     }
 
+    /// <summary>Friends whose avatars had two million letters each filled the memory, and took next to nothing on the line.</summary>
+    [Fact]
+    public void An_event_that_is_longer_than_any_honest_one_is_left_out_and_told()
+    {
+        var heard = new List<int>();
+        bench.Manager.RegisterHandler(CallBench.News, (_, data) => heard.Add(data.Length));
+        foreach (int length in (int[])[100_000, 100_001, 5]) bench.Manager.ProcessMessage(CallBench.News, new byte[length]);
+        for (int i = 0; i < 3; i++) bench.Pass();
+        Assert.Equal([100_000, 5], heard);
+        Assert.Equal(["Service.News is left out: 100001 bytes are too many for an event."], bench.Log.Take());
+    }
+
     [Fact]
     public void The_traffic_log_shows_records()
     {

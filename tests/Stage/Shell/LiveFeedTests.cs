@@ -62,10 +62,10 @@ public sealed class LiveFeedTests : IDisposable
     {
         var calls = (RpcCallManager)((IService)stage.Get<MainServerConnection>().EventBroadcastService).CallManager;
         long before = GC.GetTotalMemory(forceFullCollection: true);
-        for (int i = 0; i < 100; i++)
+        for (int i = 0; i < 500; i++)
         {
-            calls.ProcessMessage(1704, NetworkUtil.SerializeThrift(new BroadcastEventEvt { Channel = $"{i}".PadRight(500_000), EventData = [] }));
-            stage.Run(0.1);
+            calls.ProcessMessage(1704, NetworkUtil.SerializeThrift(new BroadcastEventEvt { Channel = $"{i}".PadRight(99_000), EventData = [] }));
+            if (i % 5 == 4) stage.Run(0.1);
         }
         Assert.InRange(GC.GetTotalMemory(forceFullCollection: true) - before, long.MinValue, 30_000_000);
     }

@@ -25,6 +25,7 @@ public sealed class LongListTests
 
         line.AnswerNext<GetFriendRequestsReq>(new GetFriendRequestsRes { FriendRequests = people });
         Open(AFew, () => dialogs.CreateDialog(FriendRequestsListDialog.Path));
+        Assert.Equal(1000, stage.Get<FriendRequestsManager>().Count());
         stage.Get<FriendRequestsManager>().RemoveAll(notifyObservers: true);
         stage.Get<FriendSentRequestsManager>().AddOrUpdate(people, notifyObservers: true);
         Open(AFew, () => dialogs.CreateDialog(FriendsSentRequestsDialog.Path));

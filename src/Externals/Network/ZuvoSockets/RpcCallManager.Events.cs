@@ -13,6 +13,12 @@ public sealed partial class RpcCallManager
     /// <summary>An ordinary frame's news, which are few and short, come together, however slow the machine is.</summary>
     private const int EventsOfEveryFrame = 5, BytesOfEveryFrame = 16 * 1024;
 
+    /// <summary>
+    /// Of an event. The honest ones have some thousand bytes, in the fullest club some ten thousand. Much of what they tell is kept, and a text of
+    /// millions of equal letters takes next to nothing on the line.
+    /// </summary>
+    private const int MostBytes = 100_000;
+
     /// <summary>With so many bytes waiting, the transport had better not read on.</summary>
     private const int MostWaitingBytes = 8 * 1024 * 1024;
 
@@ -52,6 +58,11 @@ public sealed partial class RpcCallManager
 
     private void ScheduleEvent(ScheduledEvent scheduled)
     {
+        if (scheduled.Data.Length > MostBytes)
+        {
+            LogUtil.LogWarning($"{GetMessageName(scheduled.MessageId)} is left out: {scheduled.Data.Length} bytes are too many for an event.");
+            return;
+        }
         (pauseEventCallbacks && IsHeardDespitePause(scheduled) ? eventsDespitePause : scheduledEvents).Enqueue(scheduled);
         waitingBytes += scheduled.Bytes;
     }
