@@ -72,35 +72,34 @@ public sealed class SocketWireTests
         Assert.Contains(waiting, static work => work.IsCanceled);
     }
 
-    /// <summary>Pings too, and the pieces of a message, wherever a read ends.</summary>
+    /// <summary>The pieces of a message too, wherever a read ends; and pings, which are answered, cost more.</summary>
     [Fact]
     public async Task Every_frame_is_paid_for()
     {
         int[] lengths = [0, 5, 125, 126, 300, 65_535, 65_536, 70_000, 0, 0, 1];
         using var line = new MemoryStream();
-        const int Rounds = 10;
-        foreach (int length in Enumerable.Repeat(lengths, Rounds).SelectMany(all => all))
+        const int Rounds = 10, Pings = 3;
+        foreach (var (i, length) in Enumerable.Repeat(lengths, Rounds).SelectMany(all => all).Index())
         {
             byte[] size = length < 126 ? [(byte)(0x80 | length)]
                 : length < 65_536 ? [0xFE, (byte)(length >> 8), (byte)length]
                 : [0xFF, 0, 0, 0, 0, (byte)(length >> 24), (byte)(length >> 16), (byte)(length >> 8), (byte)length];
-            line.Write([0x89, .. size, 1, 2, 3, 4, .. Enumerable.Repeat((byte)0xFF, length)]);
+            line.Write([(byte)(i < Pings ? 0x89 : 0x82), .. size, 1, 2, 3, 4, .. Enumerable.Repeat((byte)0xFF, length)]);
         }
         foreach (int most in (int[])[1, 7, 4096])
         {
             int paid = 0;
             line.Position = 0;
-            var frames = new PaidFrames(line, PaidFrames.LengthOfMessage, count =>
+            var frames = new PaidFrames(line, PaidFrames.LengthOfMessage, count => ValueTask.FromResult((paid += count) > 0))
             {
-                paid += count;
-                return ValueTask.FromResult(true);
-            });
+                PriceOf = PaidFrames.PriceOfMessage,
+            };
             while (await frames.ReadAsync(new byte[most]) > 0)
             {
                 // On to the end.
             }
             // The last few are not worth a payment.
-            Assert.InRange((lengths.Length * Rounds) - paid, 0, 9);
+            Assert.InRange((lengths.Length * Rounds) + (Pings * ((int)Price.Move - 1)) - paid, 0, 9);
         }
     }
 

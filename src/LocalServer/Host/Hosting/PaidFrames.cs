@@ -37,6 +37,9 @@ internal sealed class PaidFrames(Stream line, Func<ReadOnlySpan<byte>, long?> le
     /// <summary>Such long ones cost nothing here, because what they carry is paid for.</summary>
     public int FreeFrom { get; init; } = int.MaxValue;
 
+    /// <summary>Of a frame that begins with such a byte.</summary>
+    public Func<byte, int> PriceOf { get; init; } = static _ => 1;
+
     public override bool CanRead => true;
 
     public override bool CanWrite => true;
@@ -57,7 +60,7 @@ internal sealed class PaidFrames(Stream line, Func<ReadOnlySpan<byte>, long?> le
         if (early > 0 && buffer.Length > 0) await Task.Delay(Stopwatch.GetElapsedTime(0, early), cancellation);
         int count = await line.ReadAsync(buffer, cancellation);
         if (count > 0 && count < Math.Min(buffer.Length, SmallRead)) rested = Math.Max(rested, now) + BetweenSmallReads;
-        unpaid += CountFrames(buffer.Span[..count]);
+        unpaid += SumOfFrames(buffer.Span[..count]);
         for (; unpaid >= PaidAtOnce; unpaid -= PaidAtOnce)
         {
             if (!await pay(PaidAtOnce)) throw new IOException("He sends too much.");
@@ -116,9 +119,14 @@ internal sealed class PaidFrames(Stream line, Func<ReadOnlySpan<byte>, long?> le
         return head[0] == handshake && message >> 24 == hello && HeadOfHello + (message & 0xFFFFFF) <= LengthOfRecord(head);
     }
 
-    private int CountFrames(ReadOnlySpan<byte> bytes)
+    /// <summary>
+    /// Of a message. What a ping carries is sent back: who had nine hundred accounts filled the server's line with that, and everybody waited.
+    /// </summary>
+    internal static int PriceOfMessage(byte first) => (first & 0xF) == 9 ? (int)Price.Move : 1;
+
+    private int SumOfFrames(ReadOnlySpan<byte> bytes)
     {
-        int frames = 0;
+        int sum = 0;
         while (bytes.Length > 0)
         {
             if (toSkip > 0)
@@ -131,11 +139,11 @@ internal sealed class PaidFrames(Stream line, Func<ReadOnlySpan<byte>, long?> le
             head[known++] = bytes[0];
             bytes = bytes[1..];
             if (lengthOf(head.AsSpan(0, known)) is not { } length) continue;
-            if (length < FreeFrom) frames++;
+            if (length < FreeFrom) sum += PriceOf(head[0]);
             toSkip = length - known;
             known = 0;
         }
-        return frames;
+        return sum;
     }
 
     /// <summary>Makes the server's sockets of such lines.</summary>
@@ -143,6 +151,6 @@ internal sealed class PaidFrames(Stream line, Func<ReadOnlySpan<byte>, long?> le
     {
         public bool IsUpgradableRequest => usual.IsUpgradableRequest;
 
-        public async Task<Stream> UpgradeAsync() => new PaidFrames(await usual.UpgradeAsync(), LengthOfMessage, pay);
+        public async Task<Stream> UpgradeAsync() => new PaidFrames(await usual.UpgradeAsync(), LengthOfMessage, pay) { PriceOf = PriceOfMessage };
     }
 }
