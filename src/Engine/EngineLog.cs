@@ -48,6 +48,13 @@ public static class EngineLog
     private static void WriteToConsole(LogLine line)
     {
         var stream = line.Level == LogLevel.Info ? Console.Out : Console.Error;
-        stream.WriteLine(ConsoleColors.Render(line.Whole, line.Level == LogLevel.Info ? Console.IsOutputRedirected : Console.IsErrorRedirected));
+        try
+        {
+            stream.WriteLine(ConsoleColors.Render(line.Whole, line.Level == LogLevel.Info ? Console.IsOutputRedirected : Console.IsErrorRedirected));
+        }
+        catch (IOException)
+        {
+            // Its terminal has been closed.
+        }
     }
 }

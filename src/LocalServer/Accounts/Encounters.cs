@@ -26,10 +26,12 @@ public sealed class Encounters(Database db, Accounts accounts, Rooms rooms, Plac
     {
         if (!IsPerson(game.Winner) || !IsPerson(game.Loser)) return true;
         var (winner, loser) = (game.Winner.UserId!, game.Loser.UserId!);
-        if (game.IsMatched && (clock.Now < game.StartedAt + ShortestGame || game.Seats.Any(seat => seat.Rolls.Count < FewestRolls)))
-            Part(winner, loser);
+        if (game.IsMatched && WasNone(game)) Part(winner, loser);
         return Count(winner, loser) & Count(loser, winner);
     }
+
+    /// <summary>It has just ended, and somebody hardly played.</summary>
+    public bool WasNone(FinishedGame game) => clock.Now < game.StartedAt + ShortestGame || game.Seats.Any(seat => seat.Rolls.Count < FewestRolls);
 
     /// <summary>Lately: his wins over the other, and what he does in their games, count no more on the hot board and in ranked events.</summary>
     public bool MeetTooOften(string userId, string otherId) => NamesOf(otherId).Any(name => inContests.AreMost((userId, name)));

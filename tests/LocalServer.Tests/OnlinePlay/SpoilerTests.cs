@@ -137,6 +137,24 @@ public sealed class SpoilerTests : IDisposable
         Assert.Equal(meetsPeople, regular.WaitFor<MatchFoundEvt>().OpponentUserRep!.UserId == friendly.Id);
     }
 
+    [Fact]
+    public void When_the_bell_rings_and_pupils_leave_their_games_the_others_of_the_school_still_meet_people()
+    {
+        const string school = "198.51.100.1";
+        for (int i = 0; i < 5; i++)
+        {
+            var pupil = server.NewPlayer(place: school);
+            var (seat, other) = server.Seat(pupil, server.NewPlayer(place: $"203.0.113.{i}"));
+            seat.PlaysByItself = other.PlaysByItself = true;
+            server.Run(90);
+            pupil.Disconnect();
+            seat.Disconnect();
+            server.Run(120);
+            Assert.NotNull(other.Result);
+        }
+        Assert.True(server.Get<Lapses>().MeetsPeople(server.NewPlayer(place: school).Id));
+    }
+
     /// <summary>Who doubled at his first turn, or gave up again and again, once made a whole school or town meet nobody but residents.</summary>
     [Theory]
     [InlineData(true)]

@@ -52,19 +52,20 @@ public sealed class Lapses(
     public override void GameFinished(FinishedGame game)
     {
         if (game is not { IsDrawn: false, IsMatched: true, Winner.UserId: { } winner, Loser.UserId: { } loser }) return;
-        if (game.HasKeptWaiting) Count(loser, winner);
+        if (game.HasKeptWaiting) Count(loser, winner, hasPlayed: !encounters.WasNone(game));
         else if (Pairings.IsCompetition(game.Room) && clock.Now < game.StartedAt + ShortestInCompetition && !accounts.Get(loser).IsResident)
             LetDown(winner);
         if (!encounters.HaveMetInVain(winner, loser)) return;
         foreach (string userId in new[] { winner, loser }.Where(userId => encounters.TimesInVain(userId) > 1)) LetDown(userId);
     }
 
-    public void Count(string userId, string otherId)
+    /// <param name="hasPlayed">And then left. When a school's line fails, or the bell rings, many there do, and the others aren't to blame.</param>
+    public void Count(string userId, string otherId, bool hasPlayed = false)
     {
         encounters.Part(userId, otherId);
         LetDown(otherId);
         Count(userId);
-        if (PlaceOf(userId) is { } place) Count(place);
+        if (!hasPlayed && PlaceOf(userId) is { } place) Count(place);
     }
 
     public int TimesOf(string who) => lapses.Of(who) is var known && clock.Now < known.Last + Kept ? known.Times : 0;
