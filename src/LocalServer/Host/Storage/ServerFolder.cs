@@ -126,7 +126,13 @@ public sealed class ServerFolder : IDisposable
         }
     }
 
-    public void NoteAddress(Uri address) => File.WriteAllText(PathOf(AddressName), address.AbsoluteUri);
+    /// <summary>Whole at once: who found it empty would be a stranger at his own server.</summary>
+    public void NoteAddress(Uri address)
+    {
+        string draft = PathOf($"{AddressName}.new");
+        File.WriteAllText(draft, address.AbsoluteUri);
+        File.Move(draft, PathOf(AddressName), overwrite: true);
+    }
 
     /// <summary>Before the server stops listening: afterwards anybody may do so there.</summary>
     public void ForgetAddress() => File.Delete(PathOf(AddressName));
