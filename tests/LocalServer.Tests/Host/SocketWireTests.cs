@@ -72,34 +72,31 @@ public sealed class SocketWireTests
         Assert.Contains(waiting, static work => work.IsCanceled);
     }
 
-    /// <summary>The pieces of a message too, wherever a read ends; and pings, which are answered, cost more.</summary>
+    /// <summary>The pieces of a message too, wherever a read ends.</summary>
     [Fact]
     public async Task Every_frame_is_paid_for()
     {
         int[] lengths = [0, 5, 125, 126, 300, 65_535, 65_536, 70_000, 0, 0, 1];
         using var line = new MemoryStream();
-        const int Rounds = 10, Pings = 3;
-        foreach (var (i, length) in Enumerable.Repeat(lengths, Rounds).SelectMany(all => all).Index())
+        const int Rounds = 10;
+        foreach (int length in Enumerable.Repeat(lengths, Rounds).SelectMany(all => all))
         {
             byte[] size = length < 126 ? [(byte)(0x80 | length)]
                 : length < 65_536 ? [0xFE, (byte)(length >> 8), (byte)length]
                 : [0xFF, 0, 0, 0, 0, (byte)(length >> 24), (byte)(length >> 16), (byte)(length >> 8), (byte)length];
-            line.Write([(byte)(i < Pings ? 0x89 : 0x82), .. size, 1, 2, 3, 4, .. Enumerable.Repeat((byte)0xFF, length)]);
+            line.Write([0x82, .. size, 1, 2, 3, 4, .. Enumerable.Repeat((byte)0xFF, length)]);
         }
         foreach (int most in (int[])[1, 7, 4096])
         {
             int paid = 0;
             line.Position = 0;
-            var frames = new PaidFrames(line, PaidFrames.LengthOfMessage, count => ValueTask.FromResult((paid += count) > 0))
-            {
-                PriceOf = PaidFrames.PriceOfMessage,
-            };
+            var frames = new PaidFrames(line, PaidFrames.LengthOfMessage, count => ValueTask.FromResult((paid += count) > 0));
             while (await frames.ReadAsync(new byte[most]) > 0)
             {
                 // On to the end.
             }
             // The last few are not worth a payment.
-            Assert.InRange((lengths.Length * Rounds) + (Pings * ((int)Price.Move - 1)) - paid, 0, 9);
+            Assert.InRange((lengths.Length * Rounds) - paid, 0, 9);
         }
     }
 
@@ -158,6 +155,38 @@ public sealed class SocketWireTests
         others.ForEach(other => other.Dispose());
         await Task.WhenAll([serving, .. fetching]);
         loop.Stop();
+    }
+
+    /// <summary>
+    /// Nine hundred accounts of one address once had their pings answered with so much that the server's line was full, and everybody waited.
+    /// </summary>
+    [Fact]
+    public async Task What_a_place_is_told_is_bounded_and_who_is_told_little_waits_for_nobody()
+    {
+        using var server = new TestServer();
+        using var purses = new Purses(server.Options);
+        var crowd = Crowd.For(server.Options);
+        var guests = Enumerable.Range(0, 300).Select(_ => crowd.Enter("here", () => { })).ToList();
+        long told = 0, began = Stopwatch.GetTimestamp();
+        var asking = guests.ConvertAll(async guest =>
+        {
+            guest.Expected = ($"{guests.IndexOf(guest)}", false);
+            while (Stopwatch.GetElapsedTime(began).TotalSeconds < 2)
+            {
+                await purses.Tell(guest, 127);
+                Interlocked.Add(ref told, 127);
+            }
+        });
+        await Task.Delay(1000, TestContext.Current.CancellationToken);
+        using var player = crowd.Enter("here", () => { });
+        player.Expected = ("player", false);
+        long asked = Stopwatch.GetTimestamp();
+        for (int i = 0; i < 10; i++) await purses.Tell(player, 200);
+        var waited = Stopwatch.GetElapsedTime(asked);
+        await Task.WhenAll(asking);
+        Assert.InRange(told, 1_000_000, 5_000_000);
+        Assert.InRange(waited.TotalSeconds, 0, 1);
+        guests.ForEach(guest => guest.Dispose());
     }
 
     private sealed class Dribble(int bytesInPacket) : MemoryStream

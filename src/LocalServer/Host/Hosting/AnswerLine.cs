@@ -10,7 +10,10 @@ internal sealed class AnswerLine
     private const double BytesInMicrosecond = 50;
 
     private readonly FairQueue<TaskCompletionSource> waiting = new();
-    private bool isLeaving;
+    private volatile bool isLeaving;
+
+    /// <summary>Whoever comes has to wait for others, or at least stands in line with them.</summary>
+    public bool IsBusy => isLeaving;
 
     /// <summary>Done when it may leave. Whoever has begun has to end it.</summary>
     /// <exception cref="OperationCanceledException">He has gone.</exception>

@@ -72,7 +72,7 @@ internal sealed class Crowd(int mostOfOnePlace, int mostInAll)
         {
             if (!parties.TryGetValue(place, out var party)) parties[place] = party = new Party();
             party.Guests.AddLast(guest.Seat);
-            (guest.Line, guest.LongBodies, guest.Answers) = (party.Line, party.LongBodies, party.Answers);
+            (guest.Line, guest.LongBodies, guest.Answers, guest.Told) = (party.Line, party.LongBodies, party.Answers, party.Told);
             count++;
             if (party.Guests.Count > mostOfOnePlace || count > mostInAll) CountPlayers();
             if (party.Others > mostOfOnePlace) gone = party.LeastMissed(amongPlayers: false);
@@ -245,6 +245,9 @@ internal sealed class Crowd(int mostOfOnePlace, int mostInAll)
         /// <summary>For all of its place.</summary>
         public AnswerLine Answers { get; internal set; } = null!;
 
+        /// <inheritdoc cref="Purses.Tell"/>
+        public AnswerLine Told { get; internal set; } = null!;
+
         /// <summary>Who has said with a request who he is, see <see cref="SignIn.FindExpected"/>. Until he has signed in, that account pays.</summary>
         public (string Account, bool IsRegular)? Expected { get; set; }
 
@@ -331,6 +334,8 @@ internal sealed class Crowd(int mostOfOnePlace, int mostInAll)
         public SlowWork LongBodies { get; } = new(mostAtOnce: 2);
 
         public AnswerLine Answers { get; } = new();
+
+        public AnswerLine Told { get; } = new();
 
         public long Bytes { get; set; }
 

@@ -37,8 +37,8 @@ internal sealed class PaidFrames(Stream line, Func<ReadOnlySpan<byte>, long?> le
     /// <summary>Such long ones cost nothing here, because what they carry is paid for.</summary>
     public int FreeFrom { get; init; } = int.MaxValue;
 
-    /// <summary>Of a frame that begins with such a byte.</summary>
-    public Func<byte, int> PriceOf { get; init; } = static _ => 1;
+    /// <summary>Before so many bytes go the other way.</summary>
+    public Func<int, ValueTask> Tell { get; init; } = static _ => ValueTask.CompletedTask;
 
     public override bool CanRead => true;
 
@@ -68,8 +68,11 @@ internal sealed class PaidFrames(Stream line, Func<ReadOnlySpan<byte>, long?> le
         return count;
     }
 
-    public override ValueTask WriteAsync(ReadOnlyMemory<byte> buffer, CancellationToken cancellation = default) =>
-        line.WriteAsync(buffer, cancellation);
+    public override async ValueTask WriteAsync(ReadOnlyMemory<byte> buffer, CancellationToken cancellation = default)
+    {
+        await Tell(buffer.Length);
+        await line.WriteAsync(buffer, cancellation);
+    }
 
     public override Task FlushAsync(CancellationToken cancellation) => line.FlushAsync(cancellation);
 
@@ -119,11 +122,6 @@ internal sealed class PaidFrames(Stream line, Func<ReadOnlySpan<byte>, long?> le
         return head[0] == handshake && message >> 24 == hello && HeadOfHello + (message & 0xFFFFFF) <= LengthOfRecord(head);
     }
 
-    /// <summary>
-    /// Of a message. What a ping carries is sent back: who had nine hundred accounts filled the server's line with that, and everybody waited.
-    /// </summary>
-    internal static int PriceOfMessage(byte first) => (first & 0xF) == 9 ? (int)Price.Move : 1;
-
     private int SumOfFrames(ReadOnlySpan<byte> bytes)
     {
         int sum = 0;
@@ -139,7 +137,7 @@ internal sealed class PaidFrames(Stream line, Func<ReadOnlySpan<byte>, long?> le
             head[known++] = bytes[0];
             bytes = bytes[1..];
             if (lengthOf(head.AsSpan(0, known)) is not { } length) continue;
-            if (length < FreeFrom) sum += PriceOf(head[0]);
+            if (length < FreeFrom) sum++;
             toSkip = length - known;
             known = 0;
         }
@@ -147,10 +145,10 @@ internal sealed class PaidFrames(Stream line, Func<ReadOnlySpan<byte>, long?> le
     }
 
     /// <summary>Makes the server's sockets of such lines.</summary>
-    internal sealed class Upgrade(IHttpUpgradeFeature usual, Func<int, ValueTask<bool>> pay) : IHttpUpgradeFeature
+    internal sealed class Upgrade(IHttpUpgradeFeature usual, Func<int, ValueTask<bool>> pay, Func<int, ValueTask> tell) : IHttpUpgradeFeature
     {
         public bool IsUpgradableRequest => usual.IsUpgradableRequest;
 
-        public async Task<Stream> UpgradeAsync() => new PaidFrames(await usual.UpgradeAsync(), LengthOfMessage, pay) { PriceOf = PriceOfMessage };
+        public async Task<Stream> UpgradeAsync() => new PaidFrames(await usual.UpgradeAsync(), LengthOfMessage, pay) { Tell = tell };
     }
 }

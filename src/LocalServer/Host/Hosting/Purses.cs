@@ -27,6 +27,12 @@ internal sealed class Purses(ServerOptions options) : IDisposable
     /// </summary>
     private const int BytesOfOwnAnswerForOne = 25, MostOfOwnAnswer = MostOfAccount * BytesOfOwnAnswerForOne;
 
+    /// <summary>
+    /// What a place is told on its sockets, whoever asked for it and whatever it is: beside its pictures a megabyte and a half a second, and three at
+    /// once, for a class that signs in. Each piece, however short, counts with what the network wraps around it.
+    /// </summary>
+    private const int BytesToldForOne = 50, ToldInSecond = 1_500_000 / BytesToldForOne, MostTold = 2 * ToldInSecond, BytesOfWrapping = 80;
+
     /// <summary>Shorter than any picture.</summary>
     private const int ShortPage = 5000;
 
@@ -36,14 +42,15 @@ internal sealed class Purses(ServerOptions options) : IDisposable
     /// <summary>All are in one limiter, because each wakes the processor ten times a second.</summary>
     private readonly PartitionedRateLimiter<(string Owner, Use Use)> purses =
         PartitionedRateLimiter.Create<(string Owner, Use Use), (string Owner, Use Use)>(owner => RateLimitPartition.GetTokenBucketLimiter(
-            owner, key => key.Use <= Use.AnswersToRegulars ? Purse(PlaceEarnsInSecond, MostOfPlace)
+            owner, key => key.Use == Use.Told ? Purse(ToldInSecond, MostTold)
+                : key.Use <= Use.AnswersToRegulars ? Purse(PlaceEarnsInSecond, MostOfPlace)
                 : key.Use == Use.AnswersToNewcomers ? Purse(PlaceEarnsInSecond / 2, MostOfPlace / 2)
                 : Purse(AccountEarnsInSecond, MostOfAccount)));
 
     /// <summary>In bytes, by account: so it stays when he hangs up and comes again.</summary>
     private readonly ConcurrentDictionary<string, int> debts = new();
 
-    private enum Use { OfPlace, AnswersOfPlace, AnswersToRegulars, AnswersToNewcomers, Answers, Moves, Messages, Pages }
+    private enum Use { OfPlace, AnswersOfPlace, AnswersToRegulars, AnswersToNewcomers, Told, Answers, Moves, Messages, Pages }
 
     /// <summary>By all sockets together, since the server began. Only the loop counts these bytes.</summary>
     public long Told { get; set; }
@@ -133,6 +140,26 @@ internal sealed class Purses(ServerOptions options) : IDisposable
         catch (OperationCanceledException)
         {
             return false;
+        }
+    }
+
+    /// <summary>
+    /// Before anything leaves on a socket, also what the library answers by itself: hundreds of accounts at one address once filled the server's line
+    /// with that. Where all ask for more than their place may be sent, the next is whoever has had least, and players go first.
+    /// </summary>
+    /// <exception cref="OperationCanceledException">He has gone.</exception>
+    public async ValueTask Tell(Crowd.Guest guest, int bytes)
+    {
+        int sum = (bytes + BytesOfWrapping) / BytesToldForOne;
+        if (!options.BoundsStrangers || (!guest.Told.IsBusy && TryTake(guest.Place, Use.Told, sum))) return;
+        await guest.Told.Begin(guest.StandingWith(Price.Move), guest.Payer ?? "", guest.Gone);
+        try
+        {
+            await Take((guest.Place, Use.Told), Math.Min(sum, MostTold), guest.Gone);
+        }
+        finally
+        {
+            guest.Told.End(bytes + BytesOfWrapping);
         }
     }
 

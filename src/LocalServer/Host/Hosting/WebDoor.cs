@@ -54,6 +54,9 @@ internal sealed partial class WebDoor : IDisposable
     /// <summary>Together they leave some 70 MB.</summary>
     private const int ManyGone = 500;
 
+    /// <summary>About as long each answer is, even if it only refuses.</summary>
+    private const int HeadOfAnswer = 200;
+
     /// <summary>So much of a body comes before room is made for the rest.</summary>
     private const int BeginningBytes = 16 * 1024;
 
@@ -143,7 +146,8 @@ internal sealed partial class WebDoor : IDisposable
         {
             var guest = context.Features.Get<Crowd.Guest>()!;
             if (context.Features.Get<IHttpUpgradeFeature>() is { } upgrade)
-                context.Features.Set<IHttpUpgradeFeature>(new PaidFrames.Upgrade(upgrade, frames => purses.Pay(guest, (Price)frames)));
+                context.Features.Set<IHttpUpgradeFeature>(new PaidFrames.Upgrade(
+                    upgrade, frames => purses.Pay(guest, (Price)frames), bytes => purses.Tell(guest, bytes)));
             return next();
         });
         app.UseWebSockets(new WebSocketOptions { KeepAliveInterval = Ping, KeepAliveTimeout = Ping });
@@ -323,6 +327,7 @@ internal sealed partial class WebDoor : IDisposable
         var guest = context.Features.Get<Crowd.Guest>()!;
         bool isNew = !guest.HasSpoken;
         guest.Speak();
+        await purses.Tell(guest, HeadOfAnswer);
         if (guest.Expected is null && AuthenticationHeaderValue.TryParse(context.Request.Headers.Authorization, out var name))
             guest.Expected = await loop.Do(guest.Place, Standing.Stranger, server => server.FindExpected(name.Parameter ?? ""));
         if (isNew && guest.Expected is var (account, isRegular)) signing.Know(guest.Place, account, isRegular);
