@@ -184,7 +184,7 @@ public sealed class SocketWireTests
         for (int i = 0; i < 10; i++) await purses.Tell(player, 200);
         var waited = Stopwatch.GetElapsedTime(asked);
         await Task.WhenAll(asking);
-        Assert.InRange(told, 1_000_000, 5_000_000);
+        Assert.InRange(told, 1_000_000, 3_500_000);
         Assert.InRange(waited.TotalSeconds, 0, 1);
         guests.ForEach(guest => guest.Dispose());
     }

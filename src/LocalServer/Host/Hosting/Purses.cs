@@ -28,10 +28,10 @@ internal sealed class Purses(ServerOptions options) : IDisposable
     private const int BytesOfOwnAnswerForOne = 25, MostOfOwnAnswer = MostOfAccount * BytesOfOwnAnswerForOne;
 
     /// <summary>
-    /// What a place is told on its sockets, whoever asked for it and whatever it is: beside its pictures a megabyte and a half a second, and three at
-    /// once, for a class that signs in. Each piece, however short, counts with what the network wraps around it.
+    /// What a place is told on its sockets, whoever asked for it and whatever it is: beside its pictures a megabyte and a half a second, and no more at
+    /// once, or a line at home would be full for a moment again and again. Each piece counts with what the network wraps around it.
     /// </summary>
-    private const int BytesToldForOne = 50, ToldInSecond = 1_500_000 / BytesToldForOne, MostTold = 2 * ToldInSecond, BytesOfWrapping = 80;
+    private const int BytesToldForOne = 50, ToldInSecond = 1_500_000 / BytesToldForOne, BytesOfWrapping = 80;
 
     /// <summary>Shorter than any picture.</summary>
     private const int ShortPage = 5000;
@@ -42,7 +42,7 @@ internal sealed class Purses(ServerOptions options) : IDisposable
     /// <summary>All are in one limiter, because each wakes the processor ten times a second.</summary>
     private readonly PartitionedRateLimiter<(string Owner, Use Use)> purses =
         PartitionedRateLimiter.Create<(string Owner, Use Use), (string Owner, Use Use)>(owner => RateLimitPartition.GetTokenBucketLimiter(
-            owner, key => key.Use == Use.Told ? Purse(ToldInSecond, MostTold)
+            owner, key => key.Use == Use.Told ? Purse(ToldInSecond, ToldInSecond)
                 : key.Use <= Use.AnswersToRegulars ? Purse(PlaceEarnsInSecond, MostOfPlace)
                 : key.Use == Use.AnswersToNewcomers ? Purse(PlaceEarnsInSecond / 2, MostOfPlace / 2)
                 : Purse(AccountEarnsInSecond, MostOfAccount)));
@@ -155,7 +155,7 @@ internal sealed class Purses(ServerOptions options) : IDisposable
         await guest.Told.Begin(guest.StandingWith(Price.Move), guest.Payer ?? "", guest.Gone);
         try
         {
-            await Take((guest.Place, Use.Told), Math.Min(sum, MostTold), guest.Gone);
+            await Take((guest.Place, Use.Told), Math.Min(sum, ToldInSecond), guest.Gone);
         }
         finally
         {
