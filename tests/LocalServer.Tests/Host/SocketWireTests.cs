@@ -189,6 +189,27 @@ public sealed class SocketWireTests
         guests.ForEach(guest => guest.Dispose());
     }
 
+    /// <summary>Behind a few hundred pages of a chat a ping once came so late that whoever sat quietly in the menu was cut off.</summary>
+    [Fact]
+    public async Task Who_is_told_little_waits_for_no_long_pages_and_the_longest_still_leaves()
+    {
+        using var server = new TestServer();
+        using var purses = new Purses(server.Options);
+        var crowd = Crowd.For(server.Options);
+        var guests = Enumerable.Range(0, 100).Select(_ => crowd.Enter("here", () => { })).ToList();
+        var pages = guests.ConvertAll(guest =>
+        {
+            guest.Expected = ($"{guests.IndexOf(guest)}", false);
+            return purses.Tell(guest, 2_000_000).AsTask();
+        });
+        using var quiet = crowd.Enter("here", () => { });
+        quiet.Expected = ("quiet", false);
+        await purses.Tell(quiet, 127).AsTask().WaitAsync(TimeSpan.FromSeconds(10), TestContext.Current.CancellationToken);
+        await pages[0];
+        guests.ForEach(guest => guest.Dispose());
+        foreach (var page in pages.Skip(1)) await Assert.ThrowsAnyAsync<OperationCanceledException>(() => page);
+    }
+
     private sealed class Dribble(int bytesInPacket) : MemoryStream
     {
         public override ValueTask<int> ReadAsync(Memory<byte> buffer, CancellationToken cancellation = default) => new(bytesInPacket);

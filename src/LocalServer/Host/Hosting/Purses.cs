@@ -31,7 +31,7 @@ internal sealed class Purses(ServerOptions options) : IDisposable
     /// What a place is told on its sockets, whoever asked for it and whatever it is: beside its pictures a megabyte and a half a second, and no more at
     /// once, or a line at home would be full for a moment again and again. Each piece counts with what the network wraps around it.
     /// </summary>
-    private const int BytesToldForOne = 50, ToldInSecond = 1_500_000 / BytesToldForOne, BytesOfWrapping = 80;
+    private const int BytesToldForOne = 50, ToldInSecond = 1_500_000 / BytesToldForOne, BytesOfWrapping = 80, BytesInTurn = 1500;
 
     /// <summary>Shorter than any picture.</summary>
     private const int ShortPage = 5000;
@@ -145,21 +145,27 @@ internal sealed class Purses(ServerOptions options) : IDisposable
 
     /// <summary>
     /// Before anything leaves on a socket, also what the library answers by itself: hundreds of accounts at one address once filled the server's line
-    /// with that. Where all ask for more than their place may be sent, the next is whoever has had least, and players go first.
+    /// with that. Where all ask for more than their place may be sent, the next is whoever has had least, and players go first. What is long takes a turn
+    /// for each packet: behind hundreds of whole pages a ping would come so late that the library gives the other side up.
     /// </summary>
     /// <exception cref="OperationCanceledException">He has gone.</exception>
     public async ValueTask Tell(Crowd.Guest guest, int bytes)
     {
-        int sum = (bytes + BytesOfWrapping) / BytesToldForOne;
-        if (!options.BoundsStrangers || (!guest.Told.IsBusy && TryTake(guest.Place, Use.Told, sum))) return;
-        await guest.Told.Begin(guest.StandingWith(Price.Move), guest.Payer ?? "", guest.Gone);
-        try
+        int rest = bytes + BytesOfWrapping;
+        if (!options.BoundsStrangers
+            || (!guest.Told.IsBusy && TryTake(guest.Place, Use.Told, Math.Min(rest / BytesToldForOne, ToldInSecond)))) return;
+        for (; rest > 0; rest -= BytesInTurn)
         {
-            await Take((guest.Place, Use.Told), Math.Min(sum, ToldInSecond), guest.Gone);
-        }
-        finally
-        {
-            guest.Told.End(bytes + BytesOfWrapping);
+            int part = Math.Min(rest, BytesInTurn);
+            await guest.Told.Begin(guest.StandingWith(Price.Move), guest.Payer ?? "", guest.Gone);
+            try
+            {
+                await Take((guest.Place, Use.Told), part / BytesToldForOne, guest.Gone);
+            }
+            finally
+            {
+                guest.Told.End(part);
+            }
         }
     }
 

@@ -327,10 +327,11 @@ internal sealed partial class WebDoor : IDisposable
         var guest = context.Features.Get<Crowd.Guest>()!;
         bool isNew = !guest.HasSpoken;
         guest.Speak();
-        await purses.Tell(guest, HeadOfAnswer);
         if (guest.Expected is null && AuthenticationHeaderValue.TryParse(context.Request.Headers.Authorization, out var name))
             guest.Expected = await loop.Do(guest.Place, Standing.Stranger, server => server.FindExpected(name.Parameter ?? ""));
         if (isNew && guest.Expected is var (account, isRegular)) signing.Know(guest.Place, account, isRegular);
+        // Who is expected waits for nobody who isn't.
+        await purses.Tell(guest, HeadOfAnswer);
         if (IsForeign(context.Request)) Refuse(StatusCodes.Status403Forbidden);
         else if ((isNew && !await purses.Enter(guest))
             || !await purses.Pay(
