@@ -10,7 +10,7 @@ namespace LocalServer;
 public sealed class Feeds(Database db, Accounts accounts, Renown renown, Knocks knocks, Places places, Timers timers, Lazy<Battles> battles)
     : Feature, IEventBroadcastServiceHandler<Session>
 {
-    private const int KeptItems = 50, MostChannelsOfOneClient = 20, LongestChannel = 100;
+    private const int KeptItems = 50, MostChannelsOfOneClient = 20, LongestChannel = 100, ToldAtOnce = 50;
 
     private readonly Dictionary<Session, HashSet<string>> subscriptions = [];
 
@@ -118,14 +118,20 @@ public sealed class Feeds(Database db, Accounts accounts, Renown renown, Knocks 
         db.OnRollback(() => untold.Remove(channel));
     }
 
+    /// <summary>Whom it reaches is asked of the database for each, and everybody would wait for thousands who only listen.</summary>
     private void Push(string channel, TBase item, Predicate<string> isFor)
     {
         byte[] bytes = item.ToBytes();
-        foreach (var (session, channels) in subscriptions)
+        var listeners = new Queue<Session>(subscriptions.Where(one => one.Value.Contains(channel)).Select(one => one.Key));
+        timers.Repeat(() =>
         {
-            if (channels.Contains(channel) && session.SignedInAs is { } reader && isFor(reader))
-                session.PushBroadcastEvent(new BroadcastEventEvt { Channel = channel, EventData = bytes });
-        }
+            for (int i = 0; i < ToldAtOnce && listeners.TryDequeue(out var session); i++)
+            {
+                if (session.SignedInAs is { } reader && isFor(reader))
+                    session.PushBroadcastEvent(new BroadcastEventEvt { Channel = channel, EventData = bytes });
+            }
+            return listeners.Count > 0;
+        });
     }
 
     /// <summary>The oldest first.</summary>

@@ -123,6 +123,17 @@ public sealed class RewardTests : IDisposable
         Assert.Equal((false, 50), (server.Get<Feeds>().IsWatched(news), server.Get<Feeds>().CountOf(news)));
     }
 
+    /// <summary>They are told a few at a time.</summary>
+    [Fact]
+    public void A_feed_reaches_all_who_listen()
+    {
+        const string news = "hotBoardRewardClaimed4";
+        var listeners = Enumerable.Range(0, 120).Select(_ => server.NewPlayer()).ToList();
+        listeners.ForEach(listener => listener.Send(new SubscribeReq { Channel = news }));
+        server.Do<Feeds>(feeds => feeds.Publish(news, server.Get<Residents>().All.First().Id, new UserRep { Name = "1" }));
+        Assert.All(listeners, static listener => Assert.Single(listener.Take<BroadcastEventEvt>()));
+    }
+
     /// <summary>Thousands of lines once filled the memory with names that they had made up.</summary>
     [Theory]
     [InlineData("")]
