@@ -48,6 +48,23 @@ public sealed class GateTests
         flood.Concat(other).ToList().ForEach(socket => socket.Dispose());
     }
 
+    /// <summary>The server once sent ninety bytes for each eight of a page, as often as anybody liked.</summary>
+    [Fact]
+    public async Task Who_wants_a_packet_for_every_few_bytes_is_not_let_in()
+    {
+        Assert.SkipUnless(OperatingSystem.IsLinux(), "Elsewhere nobody can tell.");
+        await using var gate = new Gate(new Crowd(100, 400), SocketTransportOptions.CreateDefaultBoundListenSocket, new());
+        await gate.BindAsync(new IPEndPoint(IPAddress.Loopback, 0));
+        foreach (int bytes in (int[])[100, 536])
+        {
+            using var socket = new Socket(AddressFamily.InterNetwork, SocketType.Stream, ProtocolType.Tcp);
+            socket.SetRawSocketOption(6, 2, BitConverter.GetBytes(bytes));
+            socket.Connect(gate.EndPoint);
+            if (bytes < 500) Assert.True(SpinWait.SpinUntil(() => HasEnded(socket), Patience));
+            else await using (await gate.AcceptAsync().AsTask().WaitAsync(Patience)) Assert.False(HasEnded(socket));
+        }
+    }
+
     [Theory]
     [InlineData(false)]
     [InlineData(true)]

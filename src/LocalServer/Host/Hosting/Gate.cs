@@ -28,6 +28,12 @@ internal sealed class Gate(Crowd crowd, Func<EndPoint, Socket> bind, SocketConne
     /// <summary>The system may keep fewer. Who comes when so many wait isn't heard, and tries again after a second.</summary>
     private const int MostWaiting = 4096;
 
+    /// <summary>
+    /// In bytes. Whoever comes says how long a packet to him may be, and any honest line has room for more. With a few bytes in each, one address once
+    /// had five times as much sent to it as the server counted.
+    /// </summary>
+    private const int ShortestPacket = 500;
+
     private static readonly TimeSpan Moment = TimeSpan.FromMilliseconds(1);
 
     private readonly Channel<Socket> letIn = Channel.CreateUnbounded<Socket>();
@@ -102,7 +108,7 @@ internal sealed class Gate(Crowd crowd, Func<EndPoint, Socket> bind, SocketConne
             {
                 while (AreMany(crowd.MostOnTheWay) && !isClosed) Thread.Sleep(Moment);
                 var socket = line.Accept();
-                if (IsWelcome(Crowd.PlaceOf((socket.RemoteEndPoint as IPEndPoint)?.Address)))
+                if (IsWelcome(Crowd.PlaceOf((socket.RemoteEndPoint as IPEndPoint)?.Address)) && TakesWholePackets(socket))
                 {
                     Interlocked.Increment(ref coming);
                     letIn.Writer.TryWrite(socket);
@@ -117,6 +123,22 @@ internal sealed class Gate(Crowd crowd, Func<EndPoint, Socket> bind, SocketConne
             }
         }
         letIn.Writer.Complete();
+    }
+
+    private static bool TakesWholePackets(Socket socket)
+    {
+        const int tcp = 6, longestSegment = 2;
+        if (!OperatingSystem.IsLinux()) return true;
+        Span<byte> length = stackalloc byte[sizeof(int)];
+        try
+        {
+            return socket.GetRawSocketOption(tcp, longestSegment, length) < length.Length || BitConverter.ToInt32(length) >= ShortestPacket;
+        }
+        catch (SocketException)
+        {
+            // Some systems only look like Linux.
+            return true;
+        }
     }
 
     private bool IsWelcome(string place)
