@@ -48,12 +48,15 @@ public sealed class ClubWinnings(
             Add(member.ClubId, member.UserId, clock.Now, coins);
     }
 
-    /// <summary>This week's go on in the name of a resident from elsewhere: when the best member deleted his account, it cost all others their prize.</summary>
+    /// <summary>
+    /// This week's and the last one's go on in the name of a resident from elsewhere: when the best member deleted his account, it cost all others their
+    /// prize, also in the moment between the week's end and the prizes.
+    /// </summary>
     public override void Forget(string userId) => db.Run($"""
         INSERT INTO club_winnings
         SELECT club, day, (
             SELECT id FROM accounts WHERE is_resident AND id NOT IN (SELECT user FROM club_members WHERE club = his.club) LIMIT 1), coins
-        FROM club_winnings AS his WHERE user = {userId} AND day >= {Days.WeekOf(clock.Now).From}
+        FROM club_winnings AS his WHERE user = {userId} AND day >= {Days.WeekOf(clock.Now.AddDays(-7)).From}
         ON CONFLICT DO UPDATE SET coins = coins + excluded.coins
         """);
 

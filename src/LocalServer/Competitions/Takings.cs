@@ -31,7 +31,8 @@ public sealed class Takings(Database db, Encounters encounters, ServerClock cloc
         }
         won = Math.Min(won, MostStakesOfGame * encounters.RoomInContests(game).Stake);
         string[] names = encounters.IsPerson(game.Loser) ? encounters.NamesInContests(game.Loser.UserId!, lately) : [];
-        if (names.Length == 0 && !encounters.IsPerson(game.Winner)) return won;
+        // Residents win at the town's pace. What they play before watchers comes on top, as often as anybody asks for it.
+        if (names.Length == 0 && !encounters.IsPerson(game.Winner)) return game.IsDrawn ? won : 0;
         string[] takers = encounters.IsPerson(game.Winner) ? [side] : [side, Residents];
         List<(string, string)> pairs = [.. takers.SelectMany(taker => names.Select(name => (taker, name)))];
         long free = names.Length == 0 ? 0 : Math.Min(won, atOnce - pairs.Max(pair => taken.Of(pair)));

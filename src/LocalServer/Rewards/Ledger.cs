@@ -163,10 +163,15 @@ public sealed class Ledger(
             .ConvertAll(
                 row => new CoinLogItem { Timestamp = row.At, CoinsDiff = row.Change, CoinsAfter = row.Balance, Reason = row.Reason });
 
-    /// <summary>All that a person has got since his last game began, or his whole purse when the log has forgotten that beginning.</summary>
+    /// <summary>
+    /// All that a person has got since his last game began, or his whole purse when he has begun none. What the log has forgotten of it shows in what he
+    /// has now.
+    /// </summary>
     public long IncomeSinceStake(string userId) => db.One<long>($"""
         SELECT CASE WHEN start IS NULL THEN (SELECT coalesce(max(balance), 0) FROM coin_log WHERE user = {userId})
-            ELSE (SELECT coalesce(sum(change), 0) FROM coin_log WHERE user = {userId} AND change > 0 AND id > start) END
+            ELSE max(
+                (SELECT coalesce(sum(change), 0) FROM coin_log WHERE user = {userId} AND change > 0 AND id > start),
+                (SELECT coins FROM accounts WHERE id = {userId}) - (SELECT balance FROM coin_log WHERE id = start)) END
         FROM (SELECT max(id) AS start FROM coin_log WHERE user = {userId} AND reason = {CoinChangeReason.BET_GAME_START})
         """);
 
@@ -215,7 +220,10 @@ public sealed class Ledger(
         accounts.Change(userId, account => account with { Coins = balance, MaxCoins = Math.Max(account.MaxCoins, balance) });
     }
 
-    /// <summary>For people: nobody looks into a resident's purse.</summary>
+    /// <summary>
+    /// For people: nobody looks into a resident's purse. The stake of the last game stays: thousands of purchases during it would else hide what its
+    /// player had, and he took doubles for nothing.
+    /// </summary>
     private void Log(string userId, long change, long balance, CoinChangeReason reason)
     {
         db.Run(
@@ -223,6 +231,7 @@ public sealed class Ledger(
         db.Run($"""
             DELETE FROM coin_log WHERE user = {userId}
             AND id <= (SELECT id FROM coin_log WHERE user = {userId} ORDER BY id DESC LIMIT 1 OFFSET {MostLogged})
+            AND id IS NOT (SELECT max(id) FROM coin_log WHERE user = {userId} AND reason = {CoinChangeReason.BET_GAME_START})
             """);
     }
 

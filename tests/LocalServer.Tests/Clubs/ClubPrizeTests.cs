@@ -62,6 +62,27 @@ public sealed class ClubPrizeTests
         }
     }
 
+    /// <summary>The week has ended, and its prizes come in the next moment.</summary>
+    [Fact]
+    public void Whoever_deletes_his_account_at_midnight_takes_nothing_from_his_club()
+    {
+        using var server = new TestServer();
+        string club = server.FoundClub(server.NewPlayer(level: 12, coins: 50_000).Id);
+        var (best, other) = (server.NewMember(club), server.NewMember(club));
+        server.Do<ClubWinnings>(winnings =>
+        {
+            winnings.Add(club, best.Id, server.Now, 5_000_000);
+            winnings.Add(club, other.Id, server.Now, 20_000);
+        });
+        var end = Days.WeekOf(server.Now).Until;
+        server.Skip(end.AddSeconds(-5) - server.Now);
+        best.SignIn();
+        server.Clock.Now = end;
+        best.Send(new GDPRDeleteAccountReq());
+        server.Run(60);
+        Assert.Single(server.Get<Notifications>().Of(other.Id), static one => one.Type == WeeklyClubLeaderboardRank);
+    }
+
     /// <summary>Each club has a turn of its own, and calls go between.</summary>
     [Theory]
     [InlineData(ClashBattleEnded)]

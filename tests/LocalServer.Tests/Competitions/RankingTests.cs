@@ -1,4 +1,5 @@
 using DataMainServer.Leaderboards;
+using DataMainServer.Spectation;
 using DataMainServer.PersistentNotifications;
 
 namespace LocalServer.Tests;
@@ -76,6 +77,19 @@ public sealed class RankingTests : IDisposable
         }
         server.Restart();
         Assert.All(players, player => Assert.Single(PrizesOf(player)));
+    }
+
+    /// <summary>One account that asked for them all day long once left nobody a place in the ranking.</summary>
+    [Fact]
+    public void What_residents_play_before_watchers_counts_in_no_ranking()
+    {
+        var player = server.NewPlayer();
+        for (int i = 0; i < 5; i++)
+        {
+            Assert.NotEmpty(player.Call<GetGamesToSpectateRes>(new GetGamesToSpectateReq { GameCount = 32 }).Games!);
+            server.Run(600);
+        }
+        Assert.Equal(0, server.Get<Database>().One<long>($"SELECT coalesce(sum(coins), 0) FROM winnings"));
     }
 
     [Fact]

@@ -246,7 +246,7 @@ public sealed class TableTests : IDisposable
     }
 
     /// <summary>He once took every double for nothing, and bought the coins for his own when he was ahead.</summary>
-    /// <param name="others">With many, the log of coins has forgotten how the game began.</param>
+    /// <param name="others">With many, the log of coins has no room for what came before them.</param>
     [Theory, InlineData(0), InlineData(3000)]
     public void Coins_that_come_in_during_a_game_double_only_the_next(int others)
     {
@@ -275,6 +275,22 @@ public sealed class TableTests : IDisposable
         a.PlayTurn();
         Assert.True(b.Double());
         a.Answer(takes: true);
+        Assert.Equal((100, 100), (a.Stake, b.Stake));
+    }
+
+    [Fact]
+    public void Thousands_of_purchases_during_a_game_save_nobody_the_price_of_a_double()
+    {
+        var rich = server.NewPlayer(coins: 10_000);
+        var (a, b) = server.Seat(anna, rich, AnnaOpensWithThreeOne);
+        server.Do((Ledger ledger) =>
+        {
+            for (int i = 0; i < 6000; i++) ledger.GiveCoins(rich.Id, 1, CoinChangeReason.IN_APP_PURCHASE);
+        });
+        a.PlayTurn();
+        b.PlayTurn();
+        Assert.True(a.Double());
+        b.Answer(takes: true);
         Assert.Equal((100, 100), (a.Stake, b.Stake));
     }
 
