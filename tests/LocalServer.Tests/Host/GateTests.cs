@@ -48,6 +48,55 @@ public sealed class GateTests
         flood.Concat(other).ToList().ForEach(socket => socket.Dispose());
     }
 
+    /// <summary>Three machines once filled the kernel's only line, and everybody else came in after seconds.</summary>
+    [Theory]
+    [InlineData("0.0.0.0")]
+    [InlineData("::")]
+    public async Task Nobody_stands_in_line_behind_another_place(string address)
+    {
+        Assert.SkipUnless(OperatingSystem.IsLinux(), "Elsewhere there is one line for all.");
+        Assert.SkipUnless(address != "::" || Socket.OSSupportsIPv6, "It has IPv4 only.");
+        await using var gate = new Gate(new Crowd(10, 20), SocketTransportOptions.CreateDefaultBoundListenSocket, new(), new SteppedTime());
+        await gate.BindAsync(new IPEndPoint(IPAddress.Parse(address), 0));
+        List<Socket> sockets = [.. Enumerable.Range(0, 10).SelectMany(i => Come(gate, $"127.0.{i}.1", 10)), .. Come(gate, "127.0.0.2", 1)];
+        List<string> letIn = [];
+        for (int i = 0; i < 50; i++)
+        {
+            await using var connection = (await gate.AcceptAsync().AsTask().WaitAsync(Patience))!;
+            letIn.Add(Crowd.PlaceOf(((IPEndPoint)connection.RemoteEndPoint!).Address));
+            gate.NoteArrival();
+        }
+        Assert.Contains("127.0.0.2", letIn);
+        sockets.ForEach(socket => socket.Dispose());
+    }
+
+    [Fact]
+    public async Task Two_servers_never_share_a_port_however_soon_one_follows_the_other()
+    {
+        for (int i = 0; i < 50; i++)
+        {
+            using var any = SocketTransportOptions.CreateDefaultBoundListenSocket(new IPEndPoint(IPAddress.Any, 0));
+            var endPoint = any.LocalEndPoint!;
+            any.Dispose();
+            var gates = Enumerable.Range(0, 4).Select(_ => new Gate(new Crowd(100, 400), SocketTransportOptions.CreateDefaultBoundListenSocket, new())).ToList();
+            var begun = await Task.WhenAll(gates.Select(gate => Task.Run(async () =>
+            {
+                try
+                {
+                    await gate.BindAsync(endPoint);
+                    return true;
+                }
+                catch (AddressInUseException)
+                {
+                    return false;
+                }
+            })));
+            Assert.InRange(begun.Count(has => has), 0, 1);
+            foreach (var gate in gates) await gate.DisposeAsync();
+            if (begun.Contains(true)) Assert.Null(await gates[Array.IndexOf(begun, true)].AcceptAsync().AsTask().WaitAsync(Patience));
+        }
+    }
+
     /// <summary>The server once sent ninety bytes for each eight of a page, as often as anybody liked.</summary>
     [Fact]
     public async Task Who_wants_a_packet_for_every_few_bytes_is_not_let_in()
@@ -103,7 +152,7 @@ public sealed class GateTests
         socket.Bind(new IPEndPoint(IPAddress.Parse(from), 0));
         try
         {
-            socket.Connect(gate.EndPoint);
+            socket.Connect(IPAddress.Loopback, ((IPEndPoint)gate.EndPoint).Port);
         }
         catch (SocketException)
         {

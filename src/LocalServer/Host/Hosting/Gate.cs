@@ -10,8 +10,8 @@ namespace LocalServer;
 
 /// <summary>
 /// Takes connections from the kernel, no faster than they enter the <see cref="Crowd"/>: each holds a file handle, and without any left the process
-/// would end. A few machines can come and go forty thousand times a second, and everybody else stands in the same line. So it has a thread of its
-/// own, and while many are on their way, most of those from the same place are closed before anything is made of them.
+/// would end. A few machines can come and go forty thousand times a second. So it has a thread of its own, which takes from several lines in turn, and
+/// while many are on their way, most of those from the same place are closed before anything is made of them.
 /// </summary>
 internal sealed class Gate(Crowd crowd, Func<EndPoint, Socket> bind, SocketConnectionFactoryOptions options, TimeProvider? time = null)
     : IConnectionListenerFactory, IConnectionListener
@@ -29,6 +29,15 @@ internal sealed class Gate(Crowd crowd, Func<EndPoint, Socket> bind, SocketConne
     private const int MostWaiting = 4096;
 
     /// <summary>
+    /// Each place has one of them, so a flood fills only its own, which few others share. They are shorter, for whoever waits takes 4 KB of the kernel's
+    /// memory; a school still has room in its line.
+    /// </summary>
+    private const int MostLines = 32, MostWaitingInEach = 1024;
+
+    /// <summary>Of one line, while others wait. Looking through all takes nearly as long as letting somebody in.</summary>
+    private const int MostInTurn = 8;
+
+    /// <summary>
     /// In bytes. Whoever comes says how long a packet to him may be, and any honest line has room for more. With a few bytes in each, one address once
     /// had five times as much sent to it as the server counted.
     /// </summary>
@@ -39,20 +48,19 @@ internal sealed class Gate(Crowd crowd, Func<EndPoint, Socket> bind, SocketConne
     private readonly Channel<Socket> letIn = Channel.CreateUnbounded<Socket>();
     private readonly SocketConnectionContextFactory connections = new(options, NullLogger.Instance);
     private readonly Dictionary<string, int> cameInSecond = [];
-    private Socket line = null!;
+    private List<Socket> lines = [];
     private int coming, busyPlaces;
     private long second;
     private bool isThronged;
     private volatile bool isClosed;
 
-    public EndPoint EndPoint => line.LocalEndPoint!;
+    public EndPoint EndPoint => lines[0].LocalEndPoint!;
 
     public ValueTask<IConnectionListener> BindAsync(EndPoint endpoint, CancellationToken cancellationToken = default)
     {
         try
         {
-            line = bind(endpoint);
-            line.Listen(MostWaiting);
+            Open(endpoint);
         }
         catch (SocketException e) when (e.SocketErrorCode == SocketError.AddressAlreadyInUse)
         {
@@ -88,7 +96,7 @@ internal sealed class Gate(Crowd crowd, Func<EndPoint, Socket> bind, SocketConne
     public ValueTask UnbindAsync(CancellationToken cancellationToken = default)
     {
         isClosed = true;
-        line.Dispose();
+        lines.ForEach(line => line.Dispose());
         return default;
     }
 
@@ -100,21 +108,72 @@ internal sealed class Gate(Crowd crowd, Func<EndPoint, Socket> bind, SocketConne
 
     private bool AreMany(int most) => Volatile.Read(ref coming) + crowd.Leaving >= most;
 
+    private void Open(EndPoint endpoint)
+    {
+        lines = [bind(endpoint)];
+        bool isForStrangers = OperatingSystem.IsLinux() && endpoint is IPEndPoint { Address: var address } && !IPAddress.IsLoopback(address);
+        try
+        {
+            // While none listens, there is room for more at the same port.
+            while (isForStrangers && lines.Count < MostLines) lines.Add(bind(EndPoint));
+        }
+        catch (SocketException)
+        {
+            // Some systems only look like Linux. Or another server was faster, which the next step notices.
+        }
+        // Only one server gets beyond this, for nobody shares the port yet.
+        lines[0].Listen(MostWaiting);
+        try
+        {
+            if (lines.Count > 1) ListenByPlace();
+        }
+        catch (SocketException)
+        {
+            lines[1..].ForEach(line => line.Dispose());
+            lines = lines[..1];
+            lines[0].Listen(MostWaiting);
+        }
+    }
+
+    private unsafe void ListenByPlace()
+    {
+        const int socketLevel = 1, sharesPort = 15, chooses = 51;
+        foreach (var line in lines)
+        {
+            line.SetRawSocketOption(socketLevel, sharesPort, BitConverter.GetBytes(1));
+            line.Listen(MostWaitingInEach);
+        }
+        // The kernel does this with the first packet of whoever comes, and gets the number of his line. Places are those of the crowd.
+        ReadOnlySpan<ulong> steps =
+        [
+            0xfff00000_00000030, // Take its first byte.
+            0x00000060_04000035, // If that is less than 0x60, it is IPv4: skip four.
+            0xfff00008_00000020, // Take four bytes of the sender's network,
+            0x00000000_00000007, // keep them,
+            0xfff0000c_00000028, // take the other two,
+            0x00000001_00000005, // and skip one.
+            0xfff0000c_00000020, // Take the sender's IPv4 address.
+            0x00000000_000000ac, // Mix it with what was kept.
+            ((ulong)lines.Count << 32) | 0x94, // Divide it by their number: the remainder
+            0x00000000_00000016, // is the answer.
+        ];
+        fixed (ulong* first = steps) lines[0].SetRawSocketOption(socketLevel, chooses, MemoryMarshal.AsBytes<nint>([steps.Length, (nint)first]));
+    }
+
     private void LetIn()
     {
         while (!isClosed)
         {
             try
             {
-                while (AreMany(crowd.MostOnTheWay) && !isClosed) Thread.Sleep(Moment);
-                var socket = line.Accept();
-                if (IsWelcome(Crowd.PlaceOf((socket.RemoteEndPoint as IPEndPoint)?.Address)) && TakesWholePackets(socket))
+                List<Socket> busy = [.. lines];
+                if (busy.Count > 1) Socket.Select(busy, null, null, Timeout.Infinite);
+                foreach (var line in busy)
                 {
-                    Interlocked.Increment(ref coming);
-                    letIn.Writer.TryWrite(socket);
+                    int count = 0;
+                    do LetIn(line);
+                    while (++count < MostInTurn && line.Poll(0, SelectMode.SelectRead));
                 }
-                // The other side hears of it at once, and the kernel keeps nothing of it.
-                else socket.Close(0);
             }
             catch (Exception)
             {
@@ -123,6 +182,19 @@ internal sealed class Gate(Crowd crowd, Func<EndPoint, Socket> bind, SocketConne
             }
         }
         letIn.Writer.Complete();
+    }
+
+    private void LetIn(Socket line)
+    {
+        while (AreMany(crowd.MostOnTheWay) && !isClosed) Thread.Sleep(Moment);
+        var socket = line.Accept();
+        if (IsWelcome(Crowd.PlaceOf((socket.RemoteEndPoint as IPEndPoint)?.Address)) && TakesWholePackets(socket))
+        {
+            Interlocked.Increment(ref coming);
+            letIn.Writer.TryWrite(socket);
+        }
+        // The other side hears of it at once, and the kernel keeps nothing of it.
+        else socket.Close(0);
     }
 
     private static bool TakesWholePackets(Socket socket)
