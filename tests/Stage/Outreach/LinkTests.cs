@@ -314,6 +314,10 @@ public sealed class LinkTests
         }));
         stage.RestartGame(TimeSpan.FromHours(2));
         stage.RunUntil(() => stage.World.Find<InGameNotificationBase>()?.NormalNotificationText.Text.Contains($"{name} (2)") == true, "his number");
+        // What he wrote is shown as his, and never as the game's own word.
+        if (key != "person") Assert.Contains("(2):", stage.World.Find<InGameNotificationBase>()!.NormalNotificationText.Text);
+        stage.Settle();
+        stage.Save($"gallery/outreach/push-{key}");
     }
 
     [Fact]
