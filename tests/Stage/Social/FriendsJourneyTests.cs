@@ -478,7 +478,7 @@ public sealed class FriendsJourneyTests
         ben.WriteTo(me, "Where are you?");
         cleo.WriteTo(me, "A game?");
         stage.RestartGame();
-        foreach (var (writer, toast) in new[] { (ben, "Ben · Where are you?"), (cleo, "Cleo · A game?") })
+        foreach (var (writer, toast) in new[] { (ben, "Ben: Where are you?"), (cleo, "Cleo: A game?") })
         {
             stage.Await(() => stage.See(toast) is not null);
             stage.Settle();
