@@ -294,6 +294,31 @@ public sealed class TextTests
         if (!isCut) Assert.InRange(label.BoxesOf(0, label.Text.Length).Max(static box => box.Right), room * 0.94f, room + 0.1f);
     }
 
+    /// <summary>Names stand in brackets here.</summary>
+    [Theory]
+    [InlineData(1, "[Ann] invites you to a game", "Ann invites you to a game")]
+    [InlineData(1, "[WWWWWWWWWWWWWWWWWWWW] invites you", "WWW*… invites you")]
+    [InlineData(1, "A game with [⸻⸻⸻⸻⸻⸻⸻⸻] begins", "A game with ⸻*… begins")]
+    [InlineData(1, "Leave [Ann] for [mmmmmmmmmmmmmmmmmmmm]?", "Leave Ann for mmm*…?")]
+    [InlineData(1, "[[WWWWWWWWWWWWWWWWWWWW] sent a gift]", "WWW*… sent a gift")]
+    [InlineData(2, "Your address: [ann.of.the.harbour@example.com]", "Your address: ann.of.the.harbour@example.com")]
+    [InlineData(null, "[﷽﷽﷽﷽﷽﷽﷽﷽﷽﷽] is here", "\u2068﷽*…\u2069 is here")]
+    public void What_people_have_written_is_shortened_before_the_words_around_it(int? lines, string text, string shown)
+    {
+        using var screen = new TestScreen();
+        var label = new Label { Text = text.Replace('[', '\u2068').Replace(']', '\u2069'), Style = Plain, MaxLines = lines, BestFit = true };
+        var thing = new ScreenObject("Label") { Components = [label] };
+        thing.Rect.Box(0, 0, 260, 60);
+        thing.Transform.SetParent(screen.Root.Transform, keepWorldPlace: false);
+        Assert.False(label.IsCut);
+        string[] ends = shown.Split('*');
+        Assert.StartsWith(ends[0], label.Shown);
+        Assert.EndsWith(ends[^1], label.Shown);
+        if (ends.Length == 1) Assert.Equal(shown, label.Shown);
+        label.Text = "Ann";
+        Assert.Equal("Ann", label.Shown);
+    }
+
     [Fact]
     public void A_link_is_found_under_the_pointer()
     {

@@ -191,7 +191,7 @@ public class Stage : IDisposable
     {
         var keys = WantedLanguage is null ? [] : KeysOfEnglish.Value[textOrName];
         string[] texts = [textOrName, .. keys.Select(static key => Translator.T(key))];
-        var labels = World.FindAll<Label>().Where(label => texts.Contains(label.Shown)).Select(label => label.SceneObject);
+        var labels = World.FindAll<Label>().Where(label => texts.Contains(label.Shown) || texts.Contains(label.Text)).Select(label => label.SceneObject);
         var named = World.FindAll<Transform>().Where(thing => thing.Name == textOrName).Select(thing => thing.SceneObject);
         return labels.Concat(named).FirstOrDefault(thing => World.Input.TryLocate(thing, out _));
     }

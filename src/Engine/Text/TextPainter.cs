@@ -129,7 +129,10 @@ public sealed partial class TextPainter
             for (int i = 1; i < lines.Count; i++)
             {
                 int at = block.CodePointToCharacterIndex(lines[i].Kit.Start);
-                if (at > 0 && at < shown.Length && IsSpaced(shown[at - 1]) && (IsSpaced(shown[at]) || shown[at] == '-')) return true;
+                if (at == 0 || at >= shown.Length) continue;
+                if (IsSpaced(shown[at - 1]) && (IsSpaced(shown[at]) || shown[at] == '-')) return true;
+                // It stands for the rest of what is before it.
+                if (shown[at] == '…' && !char.IsWhiteSpace(shown[at - 1])) return true;
             }
             return false;
 

@@ -10,6 +10,9 @@ namespace Externals;
 /// </summary>
 public static class Reading
 {
+    /// <summary>A name and the words of whoever bears it.</summary>
+    public const string Between = ": ";
+
     private const int MostNamed = 4;
 
     /// <summary>Follows the language. What is already shown stays as it is until it is built anew.</summary>
@@ -55,7 +58,7 @@ public static class Reading
     public static string Range(string from, string to) => Join(from, " - ", to);
 
     /// <summary>Whose words they are, and the words.</summary>
-    public static string Quote(string name, string words) => Join(name, ": ", words);
+    public static string Quote(string name, string words) => Join(name, Between, words);
 
     /// <summary>The first few by name, and the number of the others.</summary>
     public static string Name(IReadOnlyCollection<string> people)

@@ -31,7 +31,8 @@ public sealed class Encounters(Database db, Accounts accounts, Rooms rooms, Plac
     }
 
     /// <summary>It has just ended, and somebody hardly played.</summary>
-    public bool WasNone(FinishedGame game) => clock.Now < game.StartedAt + ShortestGame || game.Seats.Any(seat => seat.Rolls.Count < FewestRolls);
+    public bool WasNone(FinishedGame game) =>
+        (game.PlayedUntil ?? clock.Now) < game.StartedAt + ShortestGame || game.Seats.Any(seat => seat.Rolls.Count < FewestRolls);
 
     /// <summary>Lately: his wins over the other, and what he does in their games, count no more on the hot board and in ranked events.</summary>
     public bool MeetTooOften(string userId, string otherId) => NamesOf(otherId).Any(name => inContests.AreMost((userId, name)));

@@ -21,6 +21,9 @@ public sealed record FinishedGame
 
     public required DateTime StartedAt { get; init; }
 
+    /// <summary>When the last turn began, if the loser hadn't gone before: what he waited after that was no game. Null for one that was drawn.</summary>
+    public DateTime? PlayedUntil { get; init; }
+
     public required IReadOnlyList<FinishedSeat> Seats { get; init; }
 
     public required int WinnerSeat { get; init; }

@@ -77,8 +77,10 @@ public sealed class ClubLife(
 
     public void Run(AnswerInvitation errand, DateTime due)
     {
-        if (clubs.InvitationOf(errand.ClubId, errand.UserId) is not null)
-            Approach(clubs.Get(errand.ClubId), errand.UserId);
+        if (clubs.InvitationOf(errand.ClubId, errand.UserId) is null) return;
+        var club = clubs.Get(errand.ClubId);
+        if (Suits(club, accounts.Get(errand.UserId))) Approach(club, errand.UserId);
+        else doors.DenyInvitationByUser(residents.SessionOf(errand.UserId), new() { ClubId = club.Id });
     }
 
     public void Run(Recruit errand, DateTime due)
@@ -144,7 +146,11 @@ public sealed class ClubLife(
 
     private DateTime LastVisit(Club club) => clubs.PeopleOf(club.Id).Max(userId => (DateTime?)accounts.Get(userId).LastSeenAt) ?? default;
 
-    private bool Suits(Club club, Account account) => clubs.Obstacle(club, account) == AddUserStatus.SUCCESS;
+    /// <summary>
+    /// In a people's club they leave as many seats free as they have. Any member may invite them all, and the leader's friends once found it full.
+    /// </summary>
+    private bool Suits(Club club, Account account) => clubs.Obstacle(club, account) == AddUserStatus.SUCCESS
+        && (clubs.IsOfTown(club.Id) || clubs.ResidentsOf(club.Id).Count < rules.MostMembers - clubs.SizeOf(club.Id));
 
     private void Approach(Club club, string residentId)
     {

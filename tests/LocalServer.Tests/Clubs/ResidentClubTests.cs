@@ -188,6 +188,25 @@ public sealed class ResidentClubTests
         Assert.Equal((30, 0), (server.Get<Clubs>().SizeOf(club), server.Get<Clubs>().ResidentsOf(club).Count));
     }
 
+    /// <summary>A false member once had all of them in within minutes, and the leader's friends found the club full.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Whoever_invites_them_all_as_many_seats_stay_free_as_they_take(bool isLeader)
+    {
+        using var server = new TestServer();
+        var (clubs, leader) = (server.Get<Clubs>(), server.NewPlayer(level: 12));
+        string club = server.FoundClub(leader.Id);
+        var member = server.NewMember(club);
+        server.Do<Shelf<PlayRecord>>(records => records.Change(member.Id, record => record.LongGames = 10));
+        server.Do<Shelf<PlayRecord>>(records => records.Change(leader.Id, record => record.LongGames = 10));
+        foreach (var one in clubs.FreeResidents()) (isLeader ? leader : member).Send(new SendInvitationToUserReq { TargetUserId = one.Id });
+        Assert.True(clubs.InvitationsBy(club).Count > 20);
+        server.Run(TimeSpan.FromMinutes(3));
+        Assert.Equal((14, 16), (clubs.ResidentsOf(club).Count, clubs.SizeOf(club)));
+        Assert.Empty(clubs.InvitationsBy(club));
+    }
+
     /// <summary>The leader of a club can't leave it, and whoever founded one next once waited for him alone.</summary>
     [Fact]
     public void Of_a_club_that_is_given_up_the_residents_go_to_a_new_one_but_for_the_one_who_leads_it()

@@ -15,6 +15,7 @@ using DataMainServer.Friends;
 using DataMainServer.Matchmaking;
 using DataMainServer.PersistentNotifications;
 using DataMainServer.PrivateChat;
+using DataMainServer.Spectation;
 using DataMainServer.User;
 using WireRecords;
 
@@ -332,6 +333,21 @@ public sealed class StrangerTests
             server.Run(2);
         }
         Assert.Equal([false, true], new[] { Theirs, Elsewhere }.Select(place => server.Get<Quotas>().AreUsedUp(Scarce.KeptByte, place, 9_900_000)));
+    }
+
+    /// <summary>A school's short calls once paid for the games that residents played before somebody elsewhere.</summary>
+    [Fact]
+    public void Who_watches_pays_for_the_tables_that_are_opened_for_him()
+    {
+        using var server = new TestServer();
+        var (pupil, watcher) = (server.NewPlayer(place: Theirs), server.NewPlayer(place: Elsewhere));
+        for (int i = 0; i < 300; i++)
+        {
+            if (i % 10 == 0) Assert.NotEmpty(watcher.Call<GetGamesToSpectateRes>(new GetGamesToSpectateReq { GameCount = 32 }).Games!);
+            pupil.Send(new SetUserLanguageReq { LanguageCode = i % 2 == 0 ? "de" : "en" });
+            server.Run(13);
+        }
+        Assert.False(server.Get<Quotas>().AreUsedUp(Scarce.KeptByte, Theirs, 9_990_000));
     }
 
     /// <summary>Nobody signs in for a purchase, so what it stores was once counted for nobody.</summary>

@@ -137,8 +137,14 @@ public sealed class SpoilerTests : IDisposable
         Assert.Equal(meetsPeople, regular.WaitFor<MatchFoundEvt>().OpponentUserRep!.UserId == friendly.Id);
     }
 
-    [Fact]
-    public void When_the_bell_rings_and_pupils_leave_their_games_the_others_of_the_school_still_meet_people()
+    /// <summary>Three quick turns once made a game of each in which a stranger then sat there idle.</summary>
+    [Theory]
+    [InlineData(90, true, true)]
+    [InlineData(90, false, true)]
+    [InlineData(30, true, false)]
+    [InlineData(30, false, false)]
+    public void When_the_bell_rings_and_pupils_leave_games_that_they_have_played_the_others_of_the_school_still_meet_people(
+        int secondsOfGame, bool disconnect, bool meetPeople)
     {
         const string school = "198.51.100.1";
         for (int i = 0; i < 5; i++)
@@ -146,13 +152,14 @@ public sealed class SpoilerTests : IDisposable
             var pupil = server.NewPlayer(place: school);
             var (seat, other) = server.Seat(pupil, server.NewPlayer(place: $"203.0.113.{i}"));
             seat.PlaysByItself = other.PlaysByItself = true;
-            server.Run(90);
-            pupil.Disconnect();
-            seat.Disconnect();
-            server.Run(120);
+            server.Run(secondsOfGame);
+            seat.PlaysByItself = false;
+            if (disconnect) pupil.Disconnect();
+            if (disconnect) seat.Disconnect();
+            server.Run(disconnect ? 120 : 180);
             Assert.NotNull(other.Result);
         }
-        Assert.True(server.Get<Lapses>().MeetsPeople(server.NewPlayer(place: school).Id));
+        Assert.Equal(meetPeople, server.Get<Lapses>().MeetsPeople(server.NewPlayer(place: school).Id));
     }
 
     /// <summary>Who doubled at his first turn, or gave up again and again, once made a whole school or town meet nobody but residents.</summary>

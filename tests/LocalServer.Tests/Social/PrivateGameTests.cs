@@ -4,6 +4,7 @@ using DataMainServer.FriendsGame;
 using DataMainServer.Matchmaking;
 using DataMainServer.PrivateChat;
 using DataMainServer.Spectation;
+using DataMainServer.UserStateSharing;
 using static DataMainServer.FriendsGame.InviteFriendResult;
 using static DataMainServer.FriendsGame.InviteResponseIntent;
 using CodeGameStart = DataMainServer.CustomCodeGameService.GameStartEvt;
@@ -461,6 +462,23 @@ public sealed class PrivateGameTests : IDisposable
             server.RunUntil(() => server.Now >= end || count++ < 0, "minute", seconds: 75);
             return count;
         }
+    }
+
+    /// <summary>Its next game once opened before its eyes in the moment in which the last one ended, and so without end.</summary>
+    [Fact]
+    public void Who_watches_a_resident_again_and_again_keeps_it_from_nobody_whom_it_has_promised_a_game()
+    {
+        string friend = server.Get<Residents>().Awake.Last(resident => resident.IsAwakeAt(server.Now.AddHours(1))).Id;
+        var watcher = server.NewPlayer(place: "198.51.100.1");
+        foreach (var player in new[] { ben, watcher }) server.Do((Friendships friendships) => friendships.Begin(player.Id, friend));
+        watcher.SignIn();
+        server.Do((ResidentTables tables) => tables.Open(friend));
+        watcher.WaitFor<FriendStateChangedEvt>();
+        Assert.Equal(SENT_ONLINE_INVITE, Invite(ben, friend));
+        HashSet<string> games = [];
+        for (var end = server.Now.AddMinutes(40); server.Now < end && !ben.Pushes.Exists(push => push is FriendGameStart); server.Run(0.7))
+            if (watcher.Call<SpectateUserGameRes>(new SpectateUserGameReq { UserId = friend }).SpectateData is { GameId: { } game }) games.Add(game);
+        Assert.Equal((1, 1), (games.Count, ben.Take<FriendGameStart>().Count));
     }
 
     private static InviteFriendResult Invite(TestPlayer host, string guest) =>

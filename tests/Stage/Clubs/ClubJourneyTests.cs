@@ -62,7 +62,7 @@ public sealed class ClubJourneyTests
         leader.SaysInClub("It doesn't");
         hanna.SaysInClub("Good");
         stage.Server.NewPlayer(level: 12, name: "Hanna").AskToJoin(club);
-        stage.RunUntilRead(Translator.T(LocKey.CLUB_REQUEST_TO_JOIN, Translator.Isolate("Hanna (4)")));
+        stage.RunUntilRead(Translator.T(LocKey.CLUB_REQUEST_TO_JOIN, "Hanna (4)"));
         Assert.All(["Hanna", "HANNA (2)", "Hanna (3)"], name => Assert.NotNull(stage.See(name)));
         stage.SaveClubPicture("namesakes-in-chat");
         stage.Tap("This club closes tonight", Loud(LocText.KICK));

@@ -290,7 +290,7 @@ public sealed class LinkTests
         for (int i = 0; i < 300; i++)
         {
             stage.Run(0.1);
-            if (stage.World.Find<InGameNotificationBase>() is { } toast) told.Add(toast.NormalNotificationText.Text);
+            if (stage.World.Find<InGameNotificationBase>() is { } toast) told.Add(toast.NormalNotificationText.Shown);
         }
         Assert.Equal([Translator.T(LocKey.FRIEND_REQUESTS_RECEIVED, 6), "6 messages from Ben"], told);
     }
@@ -314,6 +314,10 @@ public sealed class LinkTests
         }));
         stage.RestartGame(TimeSpan.FromHours(2));
         stage.RunUntil(() => stage.World.Find<InGameNotificationBase>()?.NormalNotificationText.Text.Contains($"{name} (2)") == true, "his number");
+        // What he wrote is shown as his, and never as the game's own word.
+        if (key != "person") Assert.Contains("(2):", stage.World.Find<InGameNotificationBase>()!.NormalNotificationText.Text);
+        stage.Settle();
+        stage.Save($"gallery/outreach/push-{key}");
     }
 
     [Fact]
@@ -330,7 +334,7 @@ public sealed class LinkTests
         stage.World.Focus(true);
 
         // The name doesn't turn the sentence round.
-        const string Toast = "Freundschaftsanfrage · \u2068\u2068דנה\u2069 möchte mit dir befreundet sein.\u2069";
+        const string Toast = "\u2068Freundschaftsanfrage\u2069 · \u2068\u2068דנה\u2069 möchte mit dir befreundet sein.\u2069";
         stage.RunUntil(() => stage.See(Toast) is not null, "toast");
         stage.Settle();
         stage.Save("gallery/outreach/push-name");

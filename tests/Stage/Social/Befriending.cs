@@ -49,7 +49,7 @@ public static class Befriending
 
     /// <summary>Until a toast or anything else shows these words.</summary>
     public static void RunUntilRead(this OnlineStage stage, string text, double seconds = 20) => stage.RunUntil(
-        () => stage.World.FindAll<Engine.Label>().Any(label => label.IsActive && label.Text == text), $"\"{text}\"", seconds);
+        () => stage.World.FindAll<Engine.Label>().Any(label => label.IsActive && (label.Text == text || label.Shown == text)), $"\"{text}\"", seconds);
 
     public static List<string?> ListedNames(this OnlineStage stage) =>
         [.. stage.World.Find<ConversationList>()!.Items.Select(static row => row.UserRep.Name)];

@@ -44,7 +44,8 @@ public sealed class ChatFormatTests : IDisposable
     [InlineData(null, Marker + """{"type":0}""", "Ann sent a picture")]
     [InlineData(null, "broken", "Ann sent you something")]
     public void A_preview_is_short_and_a_players_braces_are_braces(string? text, string? attachment, string expected) => Assert.Equal(
-        expected, new MessageData { Type = MessageType.NORMAL, Text = text, MediaAttachmentsJson = [attachment!] }.GetPreview("Ann"));
+        expected, new MessageData { Type = MessageType.NORMAL, Text = text, MediaAttachmentsJson = [attachment!] }.GetPreview("Ann")
+            .Replace("\u2068", "").Replace("\u2069", ""));
 
     [Fact]
     public void Made_up_club_messages_follow_their_weights()

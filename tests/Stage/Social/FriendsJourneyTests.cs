@@ -336,7 +336,8 @@ public sealed class FriendsJourneyTests
         stage.Tap("Remove");
         var oldest = stage.Get<FriendsManager>().GetAll().Take(4).Select(static friend => Translator.Isolate(friend.UserRep!.Name!));
         Assert.Equal(
-            $"Friends to be removed: 23\n{string.Join(", ", oldest)} and 19 others", stage.World.Find<ConfirmationDialog>()!.ContentText.Text);
+            $"Friends to be removed: 23\n{Translator.T(LocKey.NAMES_AND_X_OTHERS, string.Join(", ", oldest), 19)}",
+            stage.World.Find<ConfirmationDialog>()!.ContentText.Text);
         stage.Save("gallery/friends/tidying-question");
         stage.Line.FailNext<RemoveFriendReq>();
         stage.Tap(LocText.YES_BUTTON);
@@ -477,7 +478,7 @@ public sealed class FriendsJourneyTests
         ben.WriteTo(me, "Where are you?");
         cleo.WriteTo(me, "A game?");
         stage.RestartGame();
-        foreach (var (writer, toast) in new[] { (ben, "Ben · Where are you?"), (cleo, "Cleo · A game?") })
+        foreach (var (writer, toast) in new[] { (ben, "Ben: Where are you?"), (cleo, "Cleo: A game?") })
         {
             stage.Await(() => stage.See(toast) is not null);
             stage.Settle();

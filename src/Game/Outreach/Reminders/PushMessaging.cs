@@ -1,5 +1,6 @@
 using System.Security.Cryptography;
 using System.Text.Json;
+using DataMainServer;
 using Engine;
 using Externals;
 using Zuvo.Localization;
@@ -77,7 +78,10 @@ public sealed class PushMessaging(MainServerConnection mainServer, ServerAddress
         var message = alike[^1];
         alike.ForEach(one => MessageReceived?.Invoke(one, false));
         var (title, text) = alike.Count > 1 ? (BundleOf(message)!.Sum(alike.Count), null) : (InWords(message.Title), InWords(message.Text));
-        ReminderToast.Show(title, text, () => MessageReceived?.Invoke(message, true), isOfOthers: PersonIn(message) is not null);
+        string? personId = PersonIn(message);
+        var writer = personId is null || message.Values is not null ? null
+            : friends.Get(personId)?.UserRep ?? new UserRep { UserId = personId, Name = message.Title };
+        ReminderToast.Show(title, text, () => MessageReceived?.Invoke(message, true), isOfOthers: personId is not null, writer);
 
         // Whatever is no key would be a format of the server's own, and one of some letters can ask for gigabytes.
         string? InWords(string? text) => message.Values is { } values && text is not null && Translator.Instance.HasKey(text) ? Translator.T(text, values) : text;

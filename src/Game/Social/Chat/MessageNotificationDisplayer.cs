@@ -29,8 +29,8 @@ public sealed class MessageNotificationDisplayer(
         var friend = friendsManager.Get(senderId)?.UserRep;
         string? name = friend is null ? null : friendsManager.NameOf(friend);
         InGameNotificationManagerSingleton.DisplayNotification(
-            name is null ? LocText.NOTIFICATION_NEWMESSAGE : rich?.GetMessageBody(new() { Name = name }) ?? Reading.Quote(name, text),
-            notificationType: InGameNotificationType.CHAT, extraData: friend, truncate: name is not null,
+            name is null ? LocText.NOTIFICATION_NEWMESSAGE : rich?.GetMessageBody(new() { Name = name }) ?? Reading.Quote(name, InGameNotificationBase.Truncate(text)),
+            notificationType: InGameNotificationType.CHAT, extraData: friend,
             bundle: new ToastBundle($"messages {senderId}", SumOf, audioPlayer.ChatMessage));
 
         string SumOf(int count) => name is null ? LocText.NOTIFICATION_NEWMESSAGE : Translator.T(LocKey.NOTIFICATION_NEW_MESSAGES_FROM, count, name);

@@ -39,7 +39,7 @@ public sealed partial class FriendGameInvitationDialog : Component, ILeavesBoard
         (acceptButton.SceneObject.Active, readyButton.SceneObject.Active) = (gameInProgress, !gameInProgress);
         if (roomInfos.FindBetRoomInfo(invitation.BetRoomId ?? "") is { } room)
         {
-            (roomInfoBet, stake.Amount) = (room, GameUtil.FormatChips(room.BetCoins));
+            (roomInfoBet, stake.Amount) = (room, Translator.T(LocKey.PLAYWITHFRIENDS_BET, GameUtil.FormatChips(room.BetCoins)));
             return;
         }
         SocialToasts.Show(LocText.PRIVATE_GAME_UNKNOWN_ROOM);

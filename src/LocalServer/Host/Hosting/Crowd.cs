@@ -248,6 +248,9 @@ internal sealed class Crowd(int mostOfOnePlace, int mostInAll)
         /// <inheritdoc cref="Purses.Tell"/>
         public AnswerLine Told { get; internal set; } = null!;
 
+        /// <summary>So many bytes he may be told without a turn: his last one was longer than what he heard.</summary>
+        public int ToldAhead { get; set; }
+
         /// <summary>Who has said with a request who he is, see <see cref="SignIn.FindExpected"/>. Until he has signed in, that account pays.</summary>
         public (string Account, bool IsRegular)? Expected { get; set; }
 

@@ -146,27 +146,29 @@ internal sealed class Purses(ServerOptions options) : IDisposable
     /// <summary>
     /// Before anything leaves on a socket, also what the library answers by itself: hundreds of accounts at one address once filled the server's line
     /// with that. Where all ask for more than their place may be sent, the next is whoever has had least, and players go first. What is long takes a turn
-    /// for each packet: behind hundreds of whole pages a ping would come so late that the library gives the other side up.
+    /// for each packet: behind hundreds of whole pages a ping would come so late that the library gives the other side up. What is short leaves the rest of
+    /// its turn to the next, or the turns of hundreds who only ping would keep the processor busy.
     /// </summary>
     /// <exception cref="OperationCanceledException">He has gone.</exception>
     public async ValueTask Tell(Crowd.Guest guest, int bytes)
     {
-        int rest = bytes + BytesOfWrapping;
-        if (!options.BoundsStrangers
+        int rest = bytes + BytesOfWrapping - guest.ToldAhead;
+        guest.ToldAhead = Math.Max(0, -rest);
+        if (!options.BoundsStrangers || rest <= 0
             || (!guest.Told.IsBusy && TryTake(guest.Place, Use.Told, Math.Min(rest / BytesToldForOne, ToldInSecond)))) return;
         for (; rest > 0; rest -= BytesInTurn)
         {
-            int part = Math.Min(rest, BytesInTurn);
             await guest.Told.Begin(guest.StandingWith(Price.Move), guest.Payer ?? "", guest.Gone);
             try
             {
-                await Take((guest.Place, Use.Told), part / BytesToldForOne, guest.Gone);
+                await Take((guest.Place, Use.Told), BytesInTurn / BytesToldForOne, guest.Gone);
             }
             finally
             {
-                guest.Told.End(part);
+                guest.Told.End(BytesInTurn);
             }
         }
+        guest.ToldAhead = -rest;
     }
 
     public void Dispose() => purses.Dispose();

@@ -15,8 +15,8 @@ public sealed class MessageIdAttribute(int id) : Attribute
 public sealed class BeforeSignInAttribute : Attribute;
 
 /// <summary>
-/// Marks what nobody is kept from, however much was written at his place: to play, to be rid of somebody, and to leave for good. What these store is
-/// counted apart.
+/// Marks what nobody is kept from, however much was written at his place: to play or watch, to be rid of somebody, and to leave for good. What
+/// these store is counted apart, and they pay for all of it.
 /// </summary>
 [AttributeUsage(AttributeTargets.Class | AttributeTargets.Method)]
 public sealed class StaysOpenAttribute : Attribute;

@@ -38,6 +38,7 @@ public sealed class Cashier(Accounts accounts, Ledger ledger, FinishedGames fini
             IsMatched = !table.IsPrivate,
             IsAmongFriends = table.IsAmongFriends,
             StartedAt = table.StartedAt!.Value,
+            PlayedUntil = table.Clock.ToServerTime(LastTurnOf(table, 1 - winner)),
             Seats = [.. table.Seats.Zip(table.Board.Seats, Finished)],
             WinnerSeat = winner,
             WinType = ending == Ending.BorneOff && table.Board.HasBorneOffAll(winner)
@@ -80,6 +81,13 @@ public sealed class Cashier(Accounts accounts, Ledger ledger, FinishedGames fini
         bool isWaitedFor = table.Turn.Seat == loser && clock.TurnLeft() == TimeSpan.Zero;
         return table.Seats[loser].AwayUntil <= clock.Now
             || (isWaitedFor && clock.ReserveOf(loser) <= (limits.Turn > TimeSpan.Zero ? limits.Reserve / 2 : TimeSpan.Zero));
+    }
+
+    /// <summary>While somebody waits for his return, the turn's time stands.</summary>
+    private static TimeSpan LastTurnOf(Table table, int loser)
+    {
+        var began = table.Clock.TurnEndsAt - table.Clock.Limits.Turn;
+        return table.Seats[loser].AwayUntil - TimeLimits.ToReturn is { } left && left < began ? left : began;
     }
 
     private static FinishedSeat Finished(Seat seat, SeatCheckers checkers) =>

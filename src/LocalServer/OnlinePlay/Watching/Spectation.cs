@@ -10,6 +10,7 @@ namespace LocalServer;
 /// Finding a game to watch, and being let in. A watcher's request carries no token, and what it says of him is not believed: the game
 /// id that he was handed is the table's, with his own and a seal that only this server can put on the two.
 /// </summary>
+[StaysOpen]
 public sealed class Spectation(
     Tables tables,
     ResidentTables residentTables,

@@ -10,14 +10,11 @@ public static class MessageDataExtensions
 {
     private const int LongestPreview = 25;
 
-    public static string GetPreview(this MessageData? message, string? userName)
-    {
-        string whole = string.Format(message.GetPreviewFormattable(), Translator.Isolate(userName ?? ""));
-        if (whole.Length <= LongestPreview) return whole;
-        return whole[..(char.IsHighSurrogate(whole[LongestPreview - 1]) ? LongestPreview - 1 : LongestPreview)] + "...";
-    }
+    /// <summary>What a player has written is cut; a sentence of the game is not.</summary>
+    public static string GetPreview(this MessageData? message, string? userName) => string.Format(
+        message.GetPreviewFormattable(Math.Max(0, LongestPreview - Reading.Between.Length - (userName?.Length ?? 0))), Translator.Isolate(userName ?? ""));
 
-    public static string GetPreviewFormattable(this MessageData? message)
+    public static string GetPreviewFormattable(this MessageData? message, int longest = int.MaxValue)
     {
         switch (message)
         {
@@ -25,7 +22,7 @@ public static class MessageDataExtensions
             case { Type: not (MessageType.NORMAL or MessageType.ANNOUCEMENT) }: return message.GetSystemMessageStringFormattable();
             case { MessageDeleted: true }: return LocText.MESSAGE_DELETED_BY_ADMIN_TEXT;
             // A brace that a player has written is a brace.
-            case { Text: { Length: > 0 } text }: return Reading.Quote("{0}", text.Replace("{", "{{").Replace("}", "}}"));
+            case { Text: { Length: > 0 } text }: return Reading.Quote("{0}", Cut(text, longest).Replace("{", "{{").Replace("}", "}}"));
             case { MediaAttachmentsJson: [{ } first, ..] }:
                 string key = ChatMessageJson.FromText(first)?.Type switch
                 {
@@ -59,4 +56,7 @@ public static class MessageDataExtensions
         if (key is null) LogUtil.LogError("Expected system message type, got " + message.Type);
         return key is null ? "" : Translator.T(key);
     }
+
+    private static string Cut(string text, int longest) => text.Length <= longest ? text
+        : text[..(longest > 0 && char.IsHighSurrogate(text[longest - 1]) ? longest - 1 : longest)] + "...";
 }
