@@ -12,10 +12,13 @@ public sealed class Feeds(Database db, Accounts accounts, Renown renown, Knocks 
 {
     private const int KeptItems = 50, MostChannelsOfOneClient = 20, LongestChannel = 100, ToldAtOnce = 50;
 
-    private readonly Dictionary<Session, HashSet<string>> subscriptions = [];
+    /// <summary>By channel the number of the news that he heard last.</summary>
+    private readonly Dictionary<Session, Dictionary<string, long>> subscriptions = [];
 
     /// <summary>By channel.</summary>
     private readonly Dictionary<string, Action> untold = [];
+
+    private long newsCount;
 
     public override string[] Schema =>
     [
@@ -60,7 +63,7 @@ public sealed class Feeds(Database db, Accounts accounts, Renown renown, Knocks 
         Spread(channel, () => news.ForEach(one => Push(channel, one.Item, one.IsFor)));
     }
 
-    public bool IsWatched(string channel) => subscriptions.Values.Any(channels => channels.Contains(channel));
+    public bool IsWatched(string channel) => subscriptions.Values.Any(channels => channels.ContainsKey(channel));
 
     public int CountOf(string channel) => db.One<int>($"SELECT count(*) FROM feed_items WHERE channel = {channel} AND is_for_all");
 
@@ -70,7 +73,7 @@ public sealed class Feeds(Database db, Accounts accounts, Renown renown, Knocks 
         if (!Exists(request.Channel!)) return new SubscribeRes { LastEvents = last };
         if (!subscriptions.TryGetValue(caller, out var channels)) subscriptions[caller] = channels = [];
         if (channels.Count >= MostChannelsOfOneClient) throw new Refusal("The client follows too many feeds");
-        channels.Add(request.Channel!);
+        channels.TryAdd(request.Channel!, 0);
         return new SubscribeRes { LastEvents = last };
     }
 
@@ -118,17 +121,22 @@ public sealed class Feeds(Database db, Accounts accounts, Renown renown, Knocks 
         db.OnRollback(() => untold.Remove(channel));
     }
 
-    /// <summary>Whom it reaches is asked of the database for each, and everybody would wait for thousands who only listen.</summary>
+    /// <summary>
+    /// Whom it reaches is asked of the database for each, and everybody would wait for thousands who only listen. On the way later news may overtake
+    /// these; who has heard them is told no older ones, which may hold a score.
+    /// </summary>
     private void Push(string channel, TBase item, Predicate<string> isFor)
     {
-        byte[] bytes = item.ToBytes();
-        var listeners = new Queue<Session>(subscriptions.Where(one => one.Value.Contains(channel)).Select(one => one.Key));
+        var (number, bytes) = (++newsCount, item.ToBytes());
+        var listeners = new Queue<Session>(subscriptions.Where(one => one.Value.ContainsKey(channel)).Select(one => one.Key));
         timers.Repeat(() =>
         {
             for (int i = 0; i < ToldAtOnce && listeners.TryDequeue(out var session); i++)
             {
-                if (session.SignedInAs is { } reader && isFor(reader))
-                    session.PushBroadcastEvent(new BroadcastEventEvt { Channel = channel, EventData = bytes });
+                if (session.SignedInAs is not { } reader || !subscriptions.TryGetValue(session, out var heard)
+                    || !heard.TryGetValue(channel, out long last) || last > number || !isFor(reader)) continue;
+                heard[channel] = number;
+                session.PushBroadcastEvent(new BroadcastEventEvt { Channel = channel, EventData = bytes });
             }
             return listeners.Count > 0;
         });

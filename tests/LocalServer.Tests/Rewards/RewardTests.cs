@@ -134,6 +134,32 @@ public sealed class RewardTests : IDisposable
         Assert.All(listeners, static listener => Assert.Single(listener.Take<BroadcastEventEvt>()));
     }
 
+    /// <summary>A battle's news hold its score, and an older one would stay on the screen.</summary>
+    [Theory]
+    [InlineData(1)]
+    [InlineData(120)]
+    public void Nobody_hears_older_news_after_newer_ones_whoever_has_made_them(int count)
+    {
+        const string news = "hotBoardRewardClaimed4";
+        var listeners = Enumerable.Range(0, count).Select(_ => server.NewPlayer()).ToList();
+        listeners.ForEach(listener => listener.Send(new SubscribeReq { Channel = news }));
+        server.Run(1);
+        for (int i = 1; i <= 3; i++)
+        {
+            // Those who have really played go first.
+            server.Get<Timers>().Served = ($"198.51.100.{i}", $"{i}", i == 2);
+            server.Running.Do(() => server.Get<Feeds>().Publish(news, server.Get<Residents>().All.ElementAt(i).Id, new UserRep { Name = $"{i}" }));
+            server.Running.RunDueTimers(most: 1);
+        }
+        for (int i = 0; i < 50; i++) server.Running.RunDueTimers(most: 1);
+        Assert.All(listeners, static listener =>
+        {
+            string[] told = [.. listener.Take<BroadcastEventEvt>().Select(static one => Records.Read<UserRep>(one.EventData!).Name!)];
+            Assert.Equal(told.Order(), told);
+            Assert.Equal("3", told[^1]);
+        });
+    }
+
     /// <summary>Thousands of lines once filled the memory with names that they had made up.</summary>
     [Theory]
     [InlineData("")]
