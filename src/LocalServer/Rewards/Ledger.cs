@@ -63,6 +63,7 @@ public sealed class Ledger(
             PRIMARY KEY (user, trophy));
         """,
         "DELETE FROM coin_log WHERE user IN (SELECT id FROM accounts WHERE is_resident)",
+        "CREATE INDEX coin_log_by_reason ON coin_log (user, reason, id)",
     ];
 
     private IItemKeeper Items => features.All.OfType<IItemKeeper>().Single();
