@@ -27,7 +27,7 @@ public sealed class EventWinners(
         new(GameEventId.VIP_MIRVENS, LeaderboardId.VIP_MIRVENS_COINS, "BroadcastChannelVipWinner"),
     ];
 
-    private readonly Takings takings = new(db, encounters, clock);
+    private readonly Takings takings = new(db, encounters, clock, isOfEvent: true);
 
     public override IEnumerable<Room> OwnRooms => [rules.VipRoom];
 
