@@ -25,7 +25,7 @@ public sealed class Matchmaker(
     ServerOptions options) : Feature, IMatchmakingServiceHandler<Session>
 {
     private const double LongestBotDelay = 10;
-    private const int MostAvoided = 100, FirstGames = 3, HighestLevelOfBot = 10, MostStakeOfBot = 400, PlacesForRest = 4;
+    private const int MostAvoided = 100, FirstGames = 3, HighestLevelOfBot = 10, MostStakeOfBot = 400, PlacesForRest = 4, FewPeople = 50;
 
     private static readonly TimeSpan WaitAlone = TimeSpan.FromSeconds(4), WaitInCompany = TimeSpan.FromSeconds(10);
     private static readonly TimeSpan TimeToAccept = TimeSpan.FromSeconds(10);
@@ -167,13 +167,17 @@ public sealed class Matchmaker(
         else
         {
             // Who was let down has waited already.
-            var wait = lapses.WasLetDown(search.UserId) ? TimeSpan.Zero : meetsPeople && sessions.All.Count > 1 ? WaitInCompany : WaitAlone;
+            var wait = lapses.WasLetDown(search.UserId) ? TimeSpan.Zero : meetsPeople && IsInCompany(search) ? WaitInCompany : WaitAlone;
             Put(search with { IsOpen = meetsPeople, Alarm = timers.After(wait, () => Found(search, ResidentFor(search)), isAwaited: true) });
         }
 
         bool MayMeet(Search other) => search.Suits(other) && !friendships.AreBarred(search.UserId, other.UserId)
             && (search.IgnoresBlocks || !pairings.KeepApart(search.Room, search.UserId, other.UserId));
     }
+
+    /// <summary>Somebody else is here who could look for a game in this room. Among many there always is.</summary>
+    private bool IsInCompany(Search search) => sessions.All.Count > FewPeople
+        || sessions.All.Any(other => other != search.Session && rooms.LetIn(accounts.Get(other.UserId), search.Room));
 
     /// <summary>
     /// A bot plays for the house's coins, so it is for beginners and small stakes. An easy opponent is for a newcomer's first games, and is
