@@ -38,11 +38,16 @@ public sealed class Encounters(Database db, Accounts accounts, Rooms rooms, Plac
     public bool MeetTooOften(string userId, string otherId) => NamesOf(otherId).Any(name => inContests.AreMost((userId, name)));
 
     /// <summary>
-    /// Where the game would have been on other days: while all rooms are open, a new account with coins from the shop plays for more than the town's
-    /// best win in an evening.
+    /// Where the game would have been on other days: while all rooms are open, or an event has dear ones for everybody, a new account with coins from
+    /// the shop plays for more than the town's best win in an evening.
     /// </summary>
-    public Room RoomInContests(FinishedGame game) =>
-        accounts.Find(game.Winner.UserId) is { } winner && winner.Level < game.Room.MinLevel ? rooms.DearestAt(winner.Level) : game.Room;
+    /// <param name="isOfEvent">The event's own ranking takes its rooms as they are: whoever stands there has won in them.</param>
+    public Room RoomInContests(FinishedGame game, bool isOfEvent = false)
+    {
+        if (accounts.Find(game.Winner.UserId) is not { } winner || (isOfEvent && winner.Level >= game.Room.MinLevel)) return game.Room;
+        var dearest = rooms.DearestAt(winner.Level);
+        return dearest.Stake < game.Room.Stake ? dearest : game.Room;
+    }
 
     /// <summary>
     /// They have found each other, and it came to no game, whoever wanted it so. Now it is the others' turn, or strangers could fill somebody's

@@ -7,7 +7,9 @@ namespace LocalServer;
 /// </summary>
 /// <param name="atOnce">In coins, a tenth of what the town's best wins in a day.</param>
 /// <param name="daysOfNewcomer">Who has come so lately is new there, also if he has really played.</param>
-public sealed class Takings(Database db, Encounters encounters, ServerClock clock, long atOnce = 50_000, int daysOfNewcomer = 7)
+/// <param name="isOfEvent">See <see cref="Encounters.RoomInContests"/>.</param>
+public sealed class Takings(
+    Database db, Encounters encounters, ServerClock clock, long atOnce = 50_000, int daysOfNewcomer = 7, bool isOfEvent = false)
 {
     private const string Residents = "residents";
 
@@ -29,7 +31,7 @@ public sealed class Takings(Database db, Encounters encounters, ServerClock cloc
             taken.Clear();
             sides.Clear();
         }
-        won = Math.Min(won, MostStakesOfGame * encounters.RoomInContests(game).Stake);
+        won = Math.Min(won, MostStakesOfGame * encounters.RoomInContests(game, isOfEvent).Stake);
         string[] names = encounters.IsPerson(game.Loser) ? encounters.NamesInContests(game.Loser.UserId!, lately) : [];
         // Residents win at the town's pace. What they play before watchers comes on top, as often as anybody asks for it.
         if (names.Length == 0 && !encounters.IsPerson(game.Winner)) return game.IsDrawn ? won : 0;

@@ -149,16 +149,20 @@ public sealed class EncounterTests : IDisposable
         }));
     }
 
-    /// <summary>New accounts with coins from the shop once had eight of the day's first ten places in as many minutes.</summary>
+    /// <summary>
+    /// New accounts with coins from the shop once had eight of the day's first ten places in as many minutes, while all rooms were open, and again in
+    /// the rooms of events.
+    /// </summary>
     [Fact]
-    public void While_all_rooms_are_open_a_win_counts_as_in_the_dearest_of_ones_own_level()
+    public void In_a_room_above_ones_level_a_win_counts_as_in_the_dearest_below_but_in_full_where_only_the_event_is_ranked()
     {
         var player = server.NewPlayer(level: 5, coins: 20_000_000);
-        Assert.Equal([1000, 1500], new[] { "room14", "room3" }.Select(room =>
+        Assert.Equal([1000, 1500, 2500, 3500, 3700], new[] { "room14", "room3", "room7-hypergammon", "room7-blitz", "room2-blitz" }.Select(room =>
         {
             server.FinishGame(player.Id, room: room);
             return RankedCoins(player);
         }));
+        Assert.Equal(10_200, player.Call<GetSelfRankRes>(new GetSelfRankReq { Id = LeaderboardId.BLITZ_GAME_COINS }).SelfScore);
     }
 
     /// <summary>Its residents win as well, and anybody can choose to which of them he loses.</summary>

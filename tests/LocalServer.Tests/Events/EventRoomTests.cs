@@ -100,4 +100,20 @@ public sealed class EventRoomTests : IDisposable
 
         double OwnScore() => ann.Call<GetSelfRankRes>(new GetSelfRankReq { Id = board }).SelfScore;
     }
+
+    /// <summary>Residents once won twenty times as much while a single player followed their ticker, and nobody else came near them.</summary>
+    [Fact]
+    public void An_events_ticker_moves_while_somebody_follows_it_and_its_ranking_grows_no_faster_for_that()
+    {
+        using var town = new TestServer(lively: true);
+        var ann = town.NewPlayer();
+        town.Begin(GameEventId.VIP_MIRVENS);
+        double atFirst = Ranked();
+        ann.Call<SubscribeRes>(new SubscribeReq { Channel = "BroadcastChannelVipWinner", GetLastItemCount = 6 });
+        town.Run(TimeSpan.FromHours(2));
+        Assert.InRange(ann.Take<BroadcastEventEvt>().Count, 300, 500);
+        Assert.InRange((Ranked() - atFirst) / 50_000, 5, 60);
+
+        double Ranked() => town.Get<Database>().One<long>($"SELECT sum(coins) FROM winnings WHERE day = {-(int)LeaderboardId.VIP_MIRVENS_COINS}");
+    }
 }

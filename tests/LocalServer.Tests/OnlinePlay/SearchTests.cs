@@ -58,6 +58,21 @@ public sealed class SearchTests : IDisposable
         }
     }
 
+    /// <summary>A single new account in the menu once made every search take ten seconds, in all rooms.</summary>
+    [Theory]
+    [InlineData(5, 500, 10)]
+    [InlineData(4, 500, 4)]
+    [InlineData(5, 499, 4)]
+    public void A_resident_comes_later_only_while_somebody_else_is_here_who_could_play_in_the_room(int level, int coins, int seconds)
+    {
+        server.NewPlayer(level: level, coins: coins);
+        var player = server.NewPlayer(level: 12, coins: 5000);
+        var began = server.Now;
+        server.Search(player, "room3");
+        player.WaitFor<MatchFoundEvt>();
+        Assert.Equal(seconds, (server.Now - began).TotalSeconds);
+    }
+
     /// <summary>One came back with a new account, and with any photo he liked, for each of the other's games.</summary>
     [Theory]
     [InlineData(false, false, false)]

@@ -17,7 +17,8 @@ public sealed class EventWinners(
     /// <summary>So many an event opens with, so that neither ranking nor ticker is ever empty.</summary>
     private const int FirstWins = 24;
 
-    private const double PaceWhileUnwatched = 0.05;
+    /// <summary>The others only keep the ticker moving: a single follower would else make the town win twenty times as much.</summary>
+    private const double PartThatCounts = 0.05;
 
     private static readonly TimeSpan BetweenWins = TimeSpan.FromSeconds(18);
 
@@ -27,7 +28,7 @@ public sealed class EventWinners(
         new(GameEventId.VIP_MIRVENS, LeaderboardId.VIP_MIRVENS_COINS, "BroadcastChannelVipWinner"),
     ];
 
-    private readonly Takings takings = new(db, encounters, clock);
+    private readonly Takings takings = new(db, encounters, clock, isOfEvent: true);
 
     public override IEnumerable<Room> OwnRooms => [rules.VipRoom];
 
@@ -35,9 +36,10 @@ public sealed class EventWinners(
 
     public override void Start() => residents.Value.WhileWatched(BetweenWins, () =>
     {
-        foreach (var stage in Stages.Where(stage => feeds.IsWatched(stage.Channel) || luck.Chance(PaceWhileUnwatched)))
+        foreach (var stage in Stages.Where(stage => calendar.Value.IsRunning(stage.Event)))
         {
-            if (calendar.Value.IsRunning(stage.Event)) DrawWins(stage, 1);
+            bool counts = luck.Chance(PartThatCounts);
+            if (counts || feeds.IsWatched(stage.Channel)) DrawWins(stage, 1, counts);
         }
     });
 
@@ -57,7 +59,7 @@ public sealed class EventWinners(
 
     private static Stage? StageOf(GameEventId? kind) => Array.Find(Stages, stage => stage.Event == kind);
 
-    private void DrawWins(Stage stage, int count)
+    private void DrawWins(Stage stage, int count, bool counts = true)
     {
         Room[] held = [.. rooms.Value.OwnRooms.Append(rules.VipRoom).Where(room => room.Event == stage.Event)];
         var players = accounts.Residents().FindAll(resident => held.Any(room => room.MinLevel <= resident.Level));
@@ -65,14 +67,14 @@ public sealed class EventWinners(
         {
             var winner = luck.Pick(players);
             long stake = luck.Pick([.. held.Where(room => room.MinLevel <= winner.Level)]).Stake * (luck.Chance(0.25) ? 2 : 1);
-            Count(stage, winner.Id, won: stake, earned: 2 * stake);
+            Count(stage, winner.Id, won: counts ? stake : 0, earned: 2 * stake);
         }
     }
 
     /// <param name="earned">With the winner's own stake.</param>
     private void Count(Stage stage, string userId, long won, long earned)
     {
-        rankings.AddToEventBoard(stage.Board, userId, won);
+        if (won > 0) rankings.AddToEventBoard(stage.Board, userId, won);
         var user = accounts.RepOf(userId);
         feeds.Publish(stage.Channel, userId, stage.Event == GameEventId.BLITZ_GAME
             ? new BlitzWinnerEvt { UserRep = user, EarnedCoins = earned }

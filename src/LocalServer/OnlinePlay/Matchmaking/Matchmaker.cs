@@ -21,23 +21,29 @@ public sealed class Matchmaker(
     Renown renown,
     Lapses lapses,
     Places places,
+    Lazy<GameInvitations> invitations,
+    Lazy<CodeGames> codeGames,
     Shelf<PlayRecord> records,
     ServerOptions options) : Feature, IMatchmakingServiceHandler<Session>
 {
     private const double LongestBotDelay = 10;
-    private const int MostAvoided = 100, FirstGames = 3, HighestLevelOfBot = 10, MostStakeOfBot = 400, PlacesForRest = 4;
+    private const int MostAvoided = 100, FirstGames = 3, HighestLevelOfBot = 10, MostStakeOfBot = 400, PlacesForRest = 4, FewPeople = 50;
 
     private static readonly TimeSpan WaitAlone = TimeSpan.FromSeconds(4), WaitInCompany = TimeSpan.FromSeconds(10);
     private static readonly TimeSpan TimeToAccept = TimeSpan.FromSeconds(10);
 
     private readonly Dictionary<string, Search> searches = [];
 
-    /// <summary>Residents who sit at a table, or are about to, and who plays with them.</summary>
+    /// <summary>
+    /// Residents who sit at a table, or are about to, and who plays with them; and those whom a friend waits for, who could else be found and kept by
+    /// others again and again.
+    /// </summary>
     public HashSet<string> Engaged() =>
     [
         .. tables.Seated(),
         .. searches.Values.Where(search => residents.IsResident(search.Opponent?.UserId))
             .SelectMany(search => new[] { search.UserId, search.Opponent!.UserId! }),
+        .. invitations.Value.Everybody().Concat(codeGames.Value.Guests()).Where(residents.IsResident),
     ];
 
     /// <summary>A match is found for him, or with him, and its table is about to open.</summary>
@@ -167,13 +173,17 @@ public sealed class Matchmaker(
         else
         {
             // Who was let down has waited already.
-            var wait = lapses.WasLetDown(search.UserId) ? TimeSpan.Zero : meetsPeople && sessions.All.Count > 1 ? WaitInCompany : WaitAlone;
+            var wait = lapses.WasLetDown(search.UserId) ? TimeSpan.Zero : meetsPeople && IsInCompany(search) ? WaitInCompany : WaitAlone;
             Put(search with { IsOpen = meetsPeople, Alarm = timers.After(wait, () => Found(search, ResidentFor(search)), isAwaited: true) });
         }
 
         bool MayMeet(Search other) => search.Suits(other) && !friendships.AreBarred(search.UserId, other.UserId)
             && (search.IgnoresBlocks || !pairings.KeepApart(search.Room, search.UserId, other.UserId));
     }
+
+    /// <summary>Somebody else is here who could look for a game in this room. Among many there always is.</summary>
+    private bool IsInCompany(Search search) => sessions.All.Count > FewPeople
+        || sessions.All.Any(other => other != search.Session && rooms.LetIn(accounts.Get(other.UserId), search.Room));
 
     /// <summary>
     /// A bot plays for the house's coins, so it is for beginners and small stakes. An easy opponent is for a newcomer's first games, and is
