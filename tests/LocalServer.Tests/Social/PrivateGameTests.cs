@@ -481,6 +481,40 @@ public sealed class PrivateGameTests : IDisposable
         Assert.Equal((1, 1), (games.Count, ben.Take<FriendGameStart>().Count));
     }
 
+    /// <summary>With a search each half second somebody once had a resident for an hour, while its friend waited for the game that she was promised.</summary>
+    [Theory, InlineData(false), InlineData(true)]
+    public void Who_looks_for_opponents_again_and_again_finds_no_resident_that_somebody_waits_for(bool isByCode)
+    {
+        var accounts = server.Get<Accounts>();
+        string friend = server.Get<Residents>().Awake.First(resident => accounts.Get(resident.Id).Level is >= 12 and < 20).Id;
+        var other = server.NewPlayer(level: accounts.Get(friend).Level, coins: 5000);
+        server.BecomeRegular(other.Id);
+        server.Do((Friendships friendships) =>
+        {
+            friendships.Begin(ben.Id, friend);
+            accounts.Residents().FindAll(one => one.Id != friend).ForEach(one => friendships.Block(other.Id, one.Id));
+        });
+        Assert.Equal(friend, Found());
+        if (isByCode)
+        {
+            ben.Send(new SendMessageToUserReq { TargetUserId = friend, Message = $"Come: {Create(ben)}!" });
+            server.RunUntil(() => server.Get<CodeGames>().HasJoined(friend), "guest");
+        }
+        else
+        {
+            Invite(ben, friend);
+        }
+        Assert.NotEqual(friend, Found());
+
+        string? Found()
+        {
+            other.Send(new StartMatchmakingAIReq { RoomId = Room });
+            string? found = other.WaitFor<MatchFoundEvt>(seconds: 0).OpponentUserRep?.UserId;
+            other.Send(new CancelMatchmakingReq());
+            return found;
+        }
+    }
+
     private static InviteFriendResult Invite(TestPlayer host, string guest) =>
         host.Call<InviteFriendRes>(new InviteFriendReq { FriendUserId = guest, BetRoomId = Room }).Result;
 

@@ -21,6 +21,8 @@ public sealed class Matchmaker(
     Renown renown,
     Lapses lapses,
     Places places,
+    Lazy<GameInvitations> invitations,
+    Lazy<CodeGames> codeGames,
     Shelf<PlayRecord> records,
     ServerOptions options) : Feature, IMatchmakingServiceHandler<Session>
 {
@@ -32,12 +34,16 @@ public sealed class Matchmaker(
 
     private readonly Dictionary<string, Search> searches = [];
 
-    /// <summary>Residents who sit at a table, or are about to, and who plays with them.</summary>
+    /// <summary>
+    /// Residents who sit at a table, or are about to, and who plays with them; and those whom a friend waits for, who could else be found and kept by
+    /// others again and again.
+    /// </summary>
     public HashSet<string> Engaged() =>
     [
         .. tables.Seated(),
         .. searches.Values.Where(search => residents.IsResident(search.Opponent?.UserId))
             .SelectMany(search => new[] { search.UserId, search.Opponent!.UserId! }),
+        .. invitations.Value.Everybody().Concat(codeGames.Value.Guests()).Where(residents.IsResident),
     ];
 
     /// <summary>A match is found for him, or with him, and its table is about to open.</summary>

@@ -45,6 +45,8 @@ public sealed class CodeGames(
 
     public bool HasJoined(string userId) => Of(userId)?.Guest == userId;
 
+    public List<string> Guests() => db.All<string>($"SELECT guest FROM code_games WHERE guest IS NOT NULL");
+
     public bool IsHostOf(int code, string? userId) => Find(code) is { } game && game.Host == userId;
 
     public override void Start()

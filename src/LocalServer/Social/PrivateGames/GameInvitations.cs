@@ -40,6 +40,9 @@ public sealed class GameInvitations(
     /// <summary>As its host or its guest.</summary>
     public GameInvitation? Of(string userId) => db.One<GameInvitation>($"SELECT * FROM game_invitations WHERE {userId} IN (host, guest)");
 
+    /// <summary>All hosts and guests.</summary>
+    public List<string> Everybody() => db.All<string>($"SELECT host FROM game_invitations UNION ALL SELECT guest FROM game_invitations");
+
     public override void Start()
     {
         db.Run($"DELETE FROM game_invitations");
