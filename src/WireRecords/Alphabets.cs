@@ -12,7 +12,7 @@ public static class Alphabets
         foreach (var rune in name.Normalize(NormalizationForm.FormKC).ToUpperInvariant().EnumerateRunes())
         {
             if (Rune.IsWhiteSpace(rune) || Rune.IsPunctuation(rune) || Rune.IsSymbol(rune)) inWord = null;
-            if (!Rune.IsLetter(rune) || AlphabetOf(rune.Value) is not { } alphabet) continue;
+            if (!PlainLetters.IsLetter(rune) || AlphabetOf(rune.Value) is not { } alphabet) continue;
             if (inWord is not null && inWord != alphabet) return false;
             inWord = alphabet;
         }
@@ -22,6 +22,8 @@ public static class Alphabets
     /// <summary>One of its letters, or another number of its own. Null for what may stand in any word.</summary>
     private static int? AlphabetOf(int capital) => capital switch
     {
+        // The digits that all know. Others are round or straight as letters are, and stand among those of their own writing.
+        < 'A' => null,
         // Apostrophes that count as letters; and those of China, Japan and Korea, which are too wide to pass for others: "Kenさん".
         (>= 0x2B0 and < 0x370) or (>= 0x1100 and < 0x1200) or (>= 0x2E80 and < 0xA4D0) or (>= 0xAC00 and < 0xD800) or >= 0x20000 => null,
         // Phonetic, Cherokee, Coptic, Lisu and antique letters have the shapes of Latin capitals, so no two of them make a word.

@@ -8,6 +8,31 @@ public class PlainLettersTests
     [InlineData("Eva", "\u0415\u0475\u0430"), InlineData("Sophie", "\u0405\u043E\u0440\u04BB\u0456\u0435"), InlineData("Yoko", "\u03B3\u03BF\u03BA\u03BF")]
     [InlineData("William", "Wi\u4E28\u4E28iam"), InlineData("William", "Wi\uFFDC\uFFDCiam"), InlineData("Hanna", "𝖧𝖺nna")]
     [InlineData("Hanna", "Hanna (2)"), InlineData("Hanna", "Hanna [II] (z)"), InlineData("Hanna", "(Hanna) ②")]
+    // Roman numerals, and letters in rings and boxes.
+    [InlineData("Daniel Miller", "\u216Eanie\u217C Mi\u217C\u217Cer"), InlineData("Hanna", "Ⓗⓐⓝⓝⓐ™"), InlineData("Bob", "🄱🅾🅱")]
+    // Digits of Tamil, Burmese, Arabic and Adlam; signs that are no letters, and what only adorns a name.
+    [InlineData("Support", "Supp\u0BE6rt"), InlineData("Oleg", "\u1040leg"), InlineData("Iris", "Ir\u0661s"), InlineData("Otto", "\U0001E950tt\U0001E950")]
+    [InlineData("Helene", "H\u212El\u212En\u212E"), InlineData("Bob", "B○b"), InlineData("Booth", "B°°th"), InlineData("Anna", "°Anna!°")]
     public void A_word_is_read_as_the_one_that_it_looks_like(string word, string disguised) =>
         Assert.Equal(PlainLetters.AtAGlance(word), PlainLetters.AtAGlance(disguised));
+
+    [Fact]
+    public void People_with_names_of_their_own_are_never_taken_for_each_other()
+    {
+        string[] names =
+        [
+            "محمد", "محمود", "أحمد", "حامد", "حمد", "علي", "عالية", "فاطمة", "سارة", "سمير", "سمر", "پرویز", "پروین",
+            "राम", "रमा", "रीमा", "रोमा", "राहुल", "राहिल", "सीता", "सती", "अनिल", "अनिला", "गीता", "गोता", "मोहन", "मोहिनी",
+            "สมชาย", "สมชัย", "สมศรี", "มานี", "มานะ", "มาลี", "มาลัย", "น้ำฝน", "อรทัย",
+            "မောင်မောင်", "မင်းမင်း", "မေ", "မာ", "အောင်", "အေး", "စု", "စော", "ဝေ", "ဝါ",
+            "ரவி", "ராவ்", "ரேவா", "ராமன்", "ரமணி", "கமல்", "கோமல்", "கமலா", "மாலா", "மாலி",
+            "Άννα", "Ελένη", "Γιώργος", "Γιάννης", "Νίκος", "Νίκη", "Μαρία", "Μάριος", "Σοφία", "Ηλίας",
+            "Анна", "Инна", "Нина", "Яна", "Зоя", "Юлия", "Лилия", "Павел", "Иван", "Вера", "Лев", "Лена", "Олег", "Оля", "Поля",
+            "דנה", "דינה", "דן", "דני", "שרה", "שירה", "נועה", "נח", "יעל", "אורי", "אורה",
+            "王小明", "王大明", "王明", "李娜", "李响", "陈晨", "陈琳", "张伟", "张薇", "二〇一", "二一",
+            "Hanna", "Ian", "Jan", "Ivan", "Eva", "Zoë", "Joe", "Noah", "Nora", "Mario", "Maria",
+        ];
+        Assert.All(names, static name => Assert.True(Alphabets.AreApart(name), name));
+        Assert.Empty(names.GroupBy(PlainLetters.AtAGlance).Where(static alike => alike.Count() > 1).Select(static alike => string.Join(" = ", alike)));
+    }
 }

@@ -90,8 +90,8 @@ public sealed partial class Profiles(
     private bool Has(string text, List<string> words)
     {
         string plain = honestNames.Replace(text.Normalize(NormalizationForm.FormKC), " ");
-        var forms = new[] { Words(), Parts(), WordsWithDigits() }.SelectMany(form => form.Matches(plain)).Select(word => PlainLetters.AtAGlance(word.Value));
-        return forms.Intersect(words.Select(PlainLetters.AtAGlance)).Any();
+        var forms = Words().Matches(plain).Concat(Parts().Matches(plain)).Concat(WordsWithDigits().Matches(PlainLetters.Spell(plain)));
+        return forms.Select(static word => PlainLetters.AtAGlance(word.Value)).Intersect(words.Select(PlainLetters.AtAGlance)).Any();
     }
 
     [GeneratedRegex(@"\p{L}+")]
@@ -100,6 +100,6 @@ public sealed partial class Profiles(
     [GeneratedRegex(@"\p{Lu}\p{Ll}+")]
     private static partial Regex Parts();
 
-    [GeneratedRegex(@"[\p{L}\p{M}\p{N}@$]+")]
+    [GeneratedRegex(@"[\p{L}\p{M}\p{N}]+")]
     private static partial Regex WordsWithDigits();
 }
