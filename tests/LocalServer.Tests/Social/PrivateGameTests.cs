@@ -145,6 +145,23 @@ public sealed class PrivateGameTests : IDisposable
         Assert.Equal(FAIL_EXISTING_INVITE_FRIEND, Invite(ben, ann.Id));
     }
 
+    /// <summary>Whoever has two false friends once heard of no other's challenge during a long game.</summary>
+    [Fact]
+    public void Two_whose_challenges_wait_in_turn_for_an_answer_leave_others_their_turn()
+    {
+        var dora = server.NewPlayer(coins: 5000);
+        foreach (var pest in new[] { cleo, dora }) server.Do((Friendships friendships) => friendships.Begin(pest.Id, ann.Id));
+        int heard = 0;
+        for (int time = 0; time < 180; time++)
+        {
+            Invite(cleo, ann.Id);
+            Invite(dora, ann.Id);
+            if (Invite(ben, ann.Id) == SENT_ONLINE_INVITE) heard++;
+            server.Run(5);
+        }
+        Assert.InRange(heard, 3, 8);
+    }
+
     [Fact]
     public void After_the_second_each_refusal_of_a_challenge_doubles_the_wait_for_the_next()
     {

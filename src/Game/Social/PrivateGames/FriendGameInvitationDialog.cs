@@ -39,7 +39,9 @@ public sealed partial class FriendGameInvitationDialog : Component, ILeavesBoard
         (acceptButton.SceneObject.Active, readyButton.SceneObject.Active) = (gameInProgress, !gameInProgress);
         if (roomInfos.FindBetRoomInfo(invitation.BetRoomId ?? "") is { } room)
         {
-            (roomInfoBet, stake.Amount) = (room, Translator.T(LocKey.PLAYWITHFRIENDS_BET, GameUtil.FormatChips(room.BetCoins)));
+            // On the small card beside a running game there is no room for the word, and a yes begins nothing yet.
+            string coins = GameUtil.FormatChips(room.BetCoins);
+            (roomInfoBet, stake.Amount) = (room, gameInProgress ? coins : Translator.T(LocKey.PLAYWITHFRIENDS_BET, coins));
             return;
         }
         SocialToasts.Show(LocText.PRIVATE_GAME_UNKNOWN_ROOM);

@@ -71,6 +71,9 @@ public sealed class GameInvitations(
         if ((theirs is not null && !GivesWay(theirs, guest, caller.UserId)) || !knocks.TryAt(guest, caller.UserId, Knock.Challenge))
             return new() { Result = FAIL_EXISTING_INVITE_FRIEND };
 
+        // Two who let theirs wait in turn would else leave nobody else a moment to ask.
+        if (theirs is { IsAccepted: false }) knocks.TakeBack(guest, theirs.Host, Knock.Challenge);
+
         // Whoever challenges somebody himself declines what waits for him, seen or not.
         foreach (var open in new[] { own, theirs }.OfType<GameInvitation>().Distinct()) CallOff(open);
         db.Run($"INSERT INTO game_invitations VALUES ({caller.UserId}, {guest}, {room.Id}, {false})");
