@@ -13,6 +13,12 @@ public static class VisibleText
     /// <summary>In characters; nothing that is sent comes near it.</summary>
     public const int LongestName = 100, LongestWords = 2000;
 
+    /// <summary>An emoji of four people, each with a colour of his own, has one less.</summary>
+    private const int LongestLetter = 20;
+
+    /// <summary>Nobody sees it, and a line may end there.</summary>
+    private const char Gap = '\u200B';
+
     private const int NonJoiner = 0x200C, Joiner = 0x200D, Keycap = 0x20E3, BlackFlag = 0x1F3F4;
     private const int MostMarks = 3, MostFlagTags = 6, MostSpaces = 8, MostBreaks = 2, MostLines = 40;
 
@@ -40,7 +46,24 @@ public static class VisibleText
     public static string CutName(string text) => Cut(text, LongestName, mostLines: 1, mostSpaces: 1);
 
     /// <summary>Empty lines, wide gaps, invisible letters and towers of marks go; a person's own lines stay.</summary>
-    public static string CutWords(string text) => Cut(text, LongestWords, MostLines, MostSpaces);
+    public static string CutWords(string text) => Part(Cut(text, LongestWords, MostLines, MostSpaces));
+
+    /// <summary>Hundreds of signs can count as one letter, which no line could break, and no preview cut.</summary>
+    private static string Part(string text)
+    {
+        if (text.Length <= LongestLetter || Ascii.IsValid(text)) return text;
+        var parted = new StringBuilder(text.Length);
+        for (int at = 0; at < text.Length;)
+        {
+            int length = StringInfo.GetNextTextElementLength(text.AsSpan(at));
+            bool isTooLong = length > LongestLetter;
+            if (isTooLong) length = char.IsHighSurrogate(text[at + LongestLetter - 1]) ? LongestLetter - 1 : LongestLetter;
+            parted.Append(text, at, length);
+            if (isTooLong) parted.Append(Gap);
+            at += length;
+        }
+        return parted.ToString();
+    }
 
     private static string Cut(string text, int longest, int mostLines, int mostSpaces)
     {

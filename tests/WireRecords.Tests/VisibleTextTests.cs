@@ -1,3 +1,4 @@
+using System.Globalization;
 using DataMainServer;
 using DataMainServer.PrivateChat;
 
@@ -25,6 +26,19 @@ public class VisibleTextTests
         Assert.True(poem.Count(static letter => letter == '\n') < 50 && poem.EndsWith("498 499", StringComparison.Ordinal));
         Assert.Equal("two lines", VisibleText.CutName("two\nlines"));
         Assert.Equal("", VisibleText.CutWords(new string('\u200B', 1_000_000) + "it once took 40 ms to get here"));
+    }
+
+    /// <summary>Korean parts of letters, joined emoji, vowels of India: a toast once ran across the whole window.</summary>
+    [Theory]
+    [InlineData("\u1100"), InlineData("😀\u200D"), InlineData("\u0903\u093E"), InlineData("x😀\u200D👍🏿\u200D")]
+    public void A_letter_without_end_is_parted_and_loses_nothing(string part)
+    {
+        string written = "Hi " + string.Concat(Enumerable.Repeat(part, 200)) + " 👨🏻\u200D👩🏼\u200D👧🏽\u200D👦🏿", read = VisibleText.CutWords(written);
+        Assert.Equal(written, read.Replace("\u200B", ""));
+        Assert.EndsWith(written[^20..], read);
+        var letters = StringInfo.GetTextElementEnumerator(read);
+        while (letters.MoveNext()) Assert.InRange(letters.GetTextElement().Length, 1, 20);
+        Assert.Equal(read, VisibleText.CutWords(read));
     }
 
     [Theory]

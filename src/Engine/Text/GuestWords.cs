@@ -58,9 +58,10 @@ public static class GuestWords
         int fits = 0;
         for (int at = 0; at < words.Length && width <= room;)
         {
-            Rune.DecodeFromUtf16(words[at..], out var letter, out _);
-            width += Fonts.WidthOf(style, letter);
-            at += StringInfo.GetNextTextElementLength(words[at..]);
+            // Many signs can count as one letter, and stand beside each other all the same.
+            int length = StringInfo.GetNextTextElementLength(words[at..]);
+            foreach (var sign in words.Slice(at, length).EnumerateRunes()) width += Fonts.WidthOf(style, sign);
+            at += length;
             if (width <= roomBeforeCut) fits = at;
         }
         if (width <= room) kept.Append(words);

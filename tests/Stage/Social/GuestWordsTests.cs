@@ -69,6 +69,27 @@ public sealed partial class GuestWordsTests
         bool Sees(string words) => TextFit.LabelsOf(stage.World).Any(label => label.Shown.Contains(words) && !label.IsCut);
     }
 
+    /// <summary>Hundreds of signs that count as one letter; his toast once ran across the whole window, or was empty.</summary>
+    [Theory]
+    [InlineData("jamo", "\u1100"), InlineData("emoji", "😀\u200D"), InlineData("umbrellas", "☂\u200D"), InlineData("vowels", "\u0903\u0982\u0B83\u0C03")]
+    public void What_cannot_be_broken_stays_in_its_toast_and_says_whose_it_is(string picture, string part)
+    {
+        using var stage = new OnlineStage(level: 12);
+        stage.NewFriend("Hanna").WriteTo(stage.UserId, string.Concat(Enumerable.Repeat(part, 490 / part.Length)) + "x");
+        stage.RunUntil(() => TextFit.LabelsOf(stage.World).Any(static label => label.Shown.StartsWith("Hanna: ", StringComparison.Ordinal)), "his name");
+        stage.Settle();
+        stage.Save($"gallery/friends/endless-{picture}");
+        var toast = stage.World.Find<InGameNotificationBase>()!.NormalNotificationText;
+        Assert.InRange(toast.Overflow, 0, 0.1f);
+        Assert.False(toast.IsCut);
+        stage.Tap("OpenChat");
+        stage.Settle();
+        stage.Save($"gallery/friends/endless-{picture}-chat");
+        var bubble = TextFit.LabelsOf(stage.World).Single(static label => label.Text.EndsWith('x'));
+        Assert.InRange(bubble.Overflow, 0, 0.1f);
+        Assert.True(bubble.Rect.Height > 100);
+    }
+
     [GeneratedRegex("\u2068[^\u2069]*\u2069")]
     private static partial Regex Guest { get; }
 }
