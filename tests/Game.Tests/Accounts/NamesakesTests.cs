@@ -1,4 +1,5 @@
 using DataMainServer;
+using Engine;
 
 namespace Game.Tests;
 
@@ -9,7 +10,7 @@ public sealed class NamesakesTests
     public void However_many_long_names_there_are_only_new_ones_are_read()
     {
         UserRep[] friends = [.. Enumerable.Range(1, 1000).Select(static i => new UserRep { UserId = $"{i}", Name = new string('ﷺ', 100) })];
-        string expected = friends[^1].Name + " (1000)";
+        string expected = $"{GuestWords.Mark(friends[^1].Name!)} (1000)";
         Assert.Equal(expected, NameOfLast());
         long before = GC.GetAllocatedBytesForCurrentThread();
         Assert.Equal(expected, NameOfLast());

@@ -144,7 +144,7 @@ public sealed class TableOnlineTests
         Assert.NotNull(stage.See("Hanna (2)"));
         stage.Save("gallery/online-play/namesake");
         game.PlayToEnd();
-        Assert.Equal("Hanna (2)", stage.World.Find<MatchPlayersDisplay>()!.Opponent.User.UsernameText!.Text);
+        Assert.Equal("Hanna (2)", stage.World.Find<MatchPlayersDisplay>()!.Opponent.User.UsernameText!.Shown);
         stage.Save("gallery/online-play/namesake-at-the-end");
     }
 

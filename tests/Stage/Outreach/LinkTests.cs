@@ -313,9 +313,9 @@ public sealed class LinkTests
             else messages.Send(player, name, "Your transfer code?", data);
         }));
         stage.RestartGame(TimeSpan.FromHours(2));
-        stage.RunUntil(() => stage.World.Find<InGameNotificationBase>()?.NormalNotificationText.Text.Contains($"{name} (2)") == true, "his number");
+        stage.RunUntil(() => stage.World.Find<InGameNotificationBase>()?.NormalNotificationText.Shown.Contains($"{name} (2)") == true, "his number");
         // What he wrote is shown as his, and never as the game's own word.
-        if (key != "person") Assert.Contains("(2):", stage.World.Find<InGameNotificationBase>()!.NormalNotificationText.Text);
+        if (key != "person") Assert.Contains("(2):", stage.World.Find<InGameNotificationBase>()!.NormalNotificationText.Shown);
         stage.Settle();
         stage.Save($"gallery/outreach/push-{key}");
     }

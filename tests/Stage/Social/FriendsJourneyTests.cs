@@ -76,7 +76,7 @@ public sealed class FriendsJourneyTests
         stage.RunUntilRead("Hanna (2)");
         Assert.NotNull(stage.See("Hanna"));
         twin.WriteTo(stage.UserId, new ChatMessageJson { Type = CustomJsonType.IMAGE }.ToMessage());
-        stage.RunUntilRead(Translator.T(LocKey.USER_SENT_YOU_AN_IMAGE, "Hanna (2)"));
+        stage.RunUntilRead(Translator.T(LocKey.USER_SENT_YOU_AN_IMAGE, Befriending.Namesake("Hanna", 2)));
         older.Send(new SetDisplayNameReq { Name = "Hanna" });
         stage.RunUntilRead("Hanna (3)");
         stage.Save("gallery/friends/namesakes");
@@ -84,7 +84,7 @@ public sealed class FriendsJourneyTests
         stage.Settle();
         var friends = stage.Get<FriendsManager>();
         Assert.Equal(
-            ["Hanna", "Hanna (2)", "Hanna (3)"],
+            ["Hanna", Befriending.Namesake("Hanna", 2), Befriending.Namesake("Hanna", 3)],
             new[] { friend, twin, older }.Select(player => friends.NameOf(friends.Get(player.Id)!.UserRep!)));
     }
 
@@ -99,7 +99,7 @@ public sealed class FriendsJourneyTests
         stage.Settle();
         var friends = stage.Get<FriendsManager>();
         Assert.Equal(
-            ["\u12D8anna (2)", "H\u0430nna (4)", "Hanna", "𝖧anna (2)", "Hanna (2) (3)", "Hanna 2"],
+            [Befriending.Namesake("\u12D8anna", 2), Befriending.Namesake("H\u0430nna", 4), "Hanna", Befriending.Namesake("𝖧anna", 2), Befriending.Namesake("Hanna (2)", 3), "Hanna 2"],
             players.Select(player => friends.NameOf(friends.Get(player.Id)!.UserRep!)));
     }
 

@@ -1,7 +1,9 @@
 using System.Text.RegularExpressions;
+using DataMainServer.FriendsGame;
 using Engine;
 using Externals;
 using Game;
+using LocalServer.Tests;
 using Tests.Stage.Menu;
 using Zuvo.Localization;
 
@@ -40,6 +42,31 @@ public sealed partial class GuestWordsTests
                 stage.Run(1);
             }
         }
+    }
+
+    /// <summary>Both cards once read "Wilhel… invites you to a game". The window is half of a screen.</summary>
+    [Fact]
+    public void However_small_the_room_a_namesake_keeps_his_number()
+    {
+        const string name = "Wilhelmina Grossmann", number = "… (2)";
+        using var stage = new OnlineStage(level: 12, coins: 9000, width: 640, height: 716);
+        stage.NewFriend(name);
+        var twin = stage.NewFriend(name);
+        twin.WriteTo(stage.UserId, "Hello");
+        stage.RunUntil(() => Sees("(2): "), "his message");
+        stage.Save("gallery/friends/namesake-toast");
+        var game = OnlineGame.Begin(stage, TestGames.AboutToWin(), opponent: stage.Server.NewPlayer(name: name)).RunUntilRunning();
+        stage.Save("gallery/friends/namesake-table");
+        Assert.True(Sees("(3)"));
+        twin.Send(new InviteFriendReq { FriendUserId = stage.UserId, BetRoomId = "room4" });
+        stage.RunUntil(() => Sees(number), "his challenge");
+        stage.Save("gallery/friends/namesake-challenge");
+        twin.Send(new CancelInvitationReq());
+        game.PlayToEnd();
+        stage.Save("gallery/friends/namesake-result");
+        Assert.True(Sees("(3)"));
+
+        bool Sees(string words) => TextFit.LabelsOf(stage.World).Any(label => label.Shown.Contains(words) && !label.IsCut);
     }
 
     [GeneratedRegex("\u2068[^\u2069]*\u2069")]

@@ -1,5 +1,6 @@
 using System.Runtime.CompilerServices;
 using DataMainServer;
+using Engine;
 using WireRecords;
 
 namespace Game;
@@ -25,7 +26,8 @@ public sealed class Namesakes(IEnumerable<(string? UserId, string? Name)> known)
         int number = bearers[glance].UnionBy(others?.bearers[glance] ?? [], static one => one.UserId)
             .TakeWhile(one => one.UserId != user.UserId).Append((user.UserId, Name: name))
             .Aggregate(0, static (former, one) => Math.Max(former + 1, Read(one.Name).LowestNumber));
-        return number == 1 ? name : $"{name} ({number})";
+        // Where the room is small, the name is shortened, and never the number.
+        return number == 1 ? name : $"{GuestWords.Mark(name)} ({number})";
     }
 
     private static Impression Read(string? name) => Impressions.GetValue(
