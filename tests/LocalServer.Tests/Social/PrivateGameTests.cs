@@ -532,6 +532,23 @@ public sealed class PrivateGameTests : IDisposable
         }
     }
 
+    [Fact]
+    public void A_resident_that_somebody_waits_for_plays_no_rematch()
+    {
+        for (int game = 0; game < 5; game++)
+        {
+            var (host, other) = (server.NewPlayer(coins: 5000), server.NewPlayer(coins: 5000));
+            var seat = server.FindGame(other);
+            string friend = server.Get<Tables>().LastOf(other.Id)!.Seats.Single(one => one.UserId != other.Id).UserId!;
+            server.Do((Friendships friendships) => friendships.Begin(host.Id, friend));
+            Assert.Equal(SENT_ONLINE_INVITE, Invite(host, friend));
+            seat.Resign();
+            other.Send(new DataMainServer.Rematch.DeclareIntentReq { WantRematch = true });
+            Assert.False(other.WaitFor<DataMainServer.Rematch.OpponentIntentChangedEvt>(seconds: 4).WantRematch);
+            Assert.Equal(friend, host.WaitFor<FriendGameStart>(seconds: 20).OpponentUserRep!.UserId);
+        }
+    }
+
     private static InviteFriendResult Invite(TestPlayer host, string guest) =>
         host.Call<InviteFriendRes>(new InviteFriendReq { FriendUserId = guest, BetRoomId = Room }).Result;
 

@@ -50,6 +50,9 @@ public sealed class Matchmaker(
     public bool HasMatch(string? userId) => userId is not null
         && searches.Values.Any(search => search.Opponent is { } opponent && (search.UserId == userId || opponent.UserId == userId));
 
+    /// <summary>Somebody has his word for the next game, or has asked for it.</summary>
+    public bool IsAwaited(string userId) => invitations.Value.Of(userId) is not null || codeGames.Value.HasJoined(userId);
+
     /// <summary>An easy opponent is still meant for him there.</summary>
     public bool IsSparedIn(Room room, string userId) =>
         options.IsStaging || (MayMeetBotIn(room, userId) && records.Of(userId) is var record && record.Wins + record.Losses < FirstGames);

@@ -74,7 +74,7 @@ public sealed class Rematches(
         else if (other.WantsRematch == true) Begin(table);
         else if (other.Computer is { } player)
         {
-            bool answer = player.IsObliging || luck.Chance(ChanceOfYes);
+            bool answer = player.IsObliging || (luck.Chance(ChanceOfYes) && !(other.UserId is { } resident && matchmaker.IsAwaited(resident)));
             // Who asks again and again gets no other answer.
             timers.After(luck.Seconds(1, 4), () => tables.Change(table.Id, later =>
             {

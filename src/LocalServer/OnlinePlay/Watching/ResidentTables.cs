@@ -5,8 +5,7 @@ namespace LocalServer;
 /// begun a while ago, and are real from then on: played by the rules and for the stake. Only no contest counts them, see <see cref="Takings"/>.
 /// </summary>
 public sealed class ResidentTables(
-    Tables tables, Seating seating, Matchmaker matchmaker, GameInvitations invitations, CodeGames codeGames, Residents residents, Accounts accounts,
-    Rooms rooms, Random luck)
+    Tables tables, Seating seating, Matchmaker matchmaker, Residents residents, Accounts accounts, Rooms rooms, Random luck)
 {
     private const int TablesOnShow = 6;
     private const double OldestSeconds = 40;
@@ -30,7 +29,7 @@ public sealed class ResidentTables(
     public Table? Open(string residentId)
     {
         if (tables.LastOf(residentId) is { } last && !last.IsOver()) return last;
-        if (invitations.Of(residentId) is not null || codeGames.HasJoined(residentId)) return null;
+        if (matchmaker.IsAwaited(residentId)) return null;
         int level = accounts.Get(residentId).Level;
         var room = luck.Pick([.. rooms.BetRooms.Where(room => room.MinLevel <= level)], room => 1 / Math.Sqrt(room.Stake));
         if (residents.FindOpponent(level, room, [residentId, .. matchmaker.Engaged()]) is not { } opponent) return null;
