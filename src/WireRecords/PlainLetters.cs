@@ -23,8 +23,8 @@ public static partial class PlainLetters
     /// <see cref="Alphabets"/>.
     /// </summary>
     private const string
-        Lookalikes = "АΑ4ВΒ8СҪԀЕΕ3ԐԌՑНΗՀҺІΙӀL1Լ丨\u1175ՒЈՅͿΚКМΜΝПИՈՌОΟ0Օ\u110BРΡԚԶЯЅ5ՏТΤ7УΥVYՍѴҮΓԜΩѠХΧΖ",
-        TheirLetters = "AAABBBCCDEEEEGGHHHHIIIIIIIIIJJJKKMMNNNNNOOOOOPPQQRSSSTTTUUUUUUUUWWWXXZ";
+        Lookalikes = "АΑ4ВΒ8СҪԀЕΕ3ԐԌՑНΗՀҺІΙӀƖL1Լ丨\u1175ՒЈՅͿΚКМΜΝПИՈՌОΟ0Օ\u110BРΡԚԶЯЅ5ՏТΤ7УΥVYՍѴҮΓԜΩѠХΧΖ",
+        TheirLetters = "AAABBBCCDEEEEGGHHHHIIIIIIIIIIJJJKKMMNNNNNOOOOOPPQQRSSSTTTUUUUUUUUWWWXXZ";
 
     public static string Of(string text) => string.Concat(
         string.Concat(text.EnumerateRunes().Where(static rune => IsLetter(rune) || IsShapedLikeOne(rune))).Normalize(NormalizationForm.FormKD)

@@ -22,7 +22,7 @@ public sealed class ProfileTests : IDisposable
      InlineData("𝖧а\u0578\u0578а", false), InlineData("Offic\u01C0al", false), InlineData("Off\uFFDCcial", false), InlineData("Ha0\u0578a", false)]
     // Digits and signs that are as round or straight as a letter: Tamil, Burmese, Arabic.
     [InlineData("Supp\u0BE6rt", false), InlineData("Supp\u1040rt", false), InlineData("Adm\u0661n", false), InlineData("Supp\u0665rt", false),
-     InlineData("Syst\u212Em", false), InlineData("Supp○rt", false), InlineData("Adm!n", false), InlineData("Adm|n", false), InlineData("🆂🆄🅿🅿🅾🆁🆃", false),
+     InlineData("Syst\u212Em", false), InlineData("Supp○rt", false), InlineData("Adm!n", false), InlineData("Adm|n", false), InlineData("Adm\u0269n", false), InlineData("🆂🆄🅿🅿🅾🆁🆃", false),
      InlineData("محمد٢٠١٠", true), InlineData("محمد2010", true), InlineData("राहुल७", true), InlineData("မောင်၁၂", true), InlineData("สมชาย๙๙", true),
      InlineData("ரவி ௧௨", true), InlineData("Ali ۷۸۶", true), InlineData("I♥NY 100%", true), InlineData("二〇一〇", true), InlineData("🅱️ob!", true)]
     [InlineData("Zoë Ångström-Łoś", true), InlineData("Nguyễn Thị Ánh", true), InlineData("Gülşah Işık", true), InlineData("Əli Məmmədov", true),
