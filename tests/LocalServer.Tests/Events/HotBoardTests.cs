@@ -1,3 +1,4 @@
+using DataMainServer.EventBroadcast;
 using DataMainServer.GameEvents;
 using DataMainServer.HotBoard;
 
@@ -120,5 +121,19 @@ public sealed class HotBoardTests
 
         server.Restart(after: next.Start - server.Now);
         Assert.InRange(ann.SignIn().HotBoardState!.AllPlayerWinsByTopWinAmount!.Values.Sum(), 30, 60);
+    }
+
+    /// <summary>With a single follower nearly all of the town once stood on the last rung after a day.</summary>
+    [Fact]
+    public void However_long_somebody_follows_the_board_few_residents_stand_on_its_last_rung()
+    {
+        using var town = new TestServer(lively: true);
+        var follower = town.NewPlayer(level: 12);
+        town.Begin(GameEventId.HOT_BOARD);
+        follower.Call<SubscribeRes>(new SubscribeReq { Channel = "hotBoardRewardClaimed1", GetLastItemCount = 6 });
+        town.Run(TimeSpan.FromHours(8));
+        Assert.NotEmpty(follower.Take<BroadcastEventEvt>());
+        var players = follower.Call<GetStatsRes>(new GetStatsReq()).HotBoardState!.AllPlayerWinsByTopWinAmount!;
+        Assert.InRange(players.Where(rung => rung.Key >= HotBoardRules.Rungs).Sum(rung => rung.Value), 1, players.Values.Sum() / 5);
     }
 }

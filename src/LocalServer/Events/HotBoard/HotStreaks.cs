@@ -122,7 +122,9 @@ public sealed class HotStreaks(
     {
         var (wins, best, before) = StreakOf(userId, board);
         wins = before is null || before == room ? wins + 1 : 1;
-        db.Run($"INSERT OR REPLACE INTO hot_streaks VALUES ({userId}, {board.Guid}, {wins}, {Math.Max(best, wins)}, {room})");
+        // A resident's is that of its latest run: they play while somebody looks, and would all come to stand on the last rung.
+        int newBest = room is null ? wins : Math.Max(best, wins);
+        db.Run($"INSERT OR REPLACE INTO hot_streaks VALUES ({userId}, {board.Guid}, {wins}, {newBest}, {room})");
         // A rung's feed shows those whose best it is.
         if (wins >= best)
         {
