@@ -1,5 +1,4 @@
 using DataMainServer;
-using Engine;
 
 namespace Game.Tests;
 
