@@ -12,7 +12,7 @@ namespace Zuvo.Localization;
 public sealed class Translator
 {
     private const string PlayerPrefsKey_TranslatorDebugMode = "TranslatorDebugMode";
-    private const string OfNumbers = " \u00A0\u202F.,:/+-−×%#'’";
+    private const string OfNumbers = "{} \u00A0\u202F.,:/+-−×%#'’";
     private const int LongestNumber = 15;
 
     private static Translator? m_Instance;

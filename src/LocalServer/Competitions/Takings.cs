@@ -3,7 +3,8 @@ namespace LocalServer;
 /// <summary>
 /// What counts in a contest of all that is won there in a day. Accounts, levels and coins can be had for nothing, and two who know each other
 /// raise as they like. So of what one person or place loses, or all newcomers together, a little counts at once, and the rest as soon as the
-/// computer has lost as much to the same winner. All residents win as one from people: anybody can choose to which of them he loses.
+/// computer has lost as much to the same winner. All of one address win as one,
+/// and so do all residents from people: anybody can choose to which of them he loses.
 /// </summary>
 /// <param name="atOnce">In coins, a tenth of what the town's best wins in a day.</param>
 /// <param name="daysOfNewcomer">Who has come so lately is new there, also if he has really played.</param>
@@ -35,7 +36,7 @@ public sealed class Takings(
         string[] names = encounters.IsPerson(game.Loser) ? encounters.NamesInContests(game.Loser.UserId!, lately) : [];
         // Residents win at the town's pace. What they play before watchers comes on top, as often as anybody asks for it.
         if (names.Length == 0 && !encounters.IsPerson(game.Winner)) return game.IsDrawn ? won : 0;
-        string[] takers = encounters.IsPerson(game.Winner) ? [side] : [side, Residents];
+        string[] takers = encounters.IsPerson(game.Winner) ? [side, .. encounters.NamesOf(game.Winner.UserId!).Skip(1)] : [side, Residents];
         List<(string, string)> pairs = [.. takers.SelectMany(taker => names.Select(name => (taker, name)))];
         long free = names.Length == 0 ? 0 : Math.Min(won, atOnce - pairs.Max(pair => taken.Of(pair)));
         foreach (var pair in pairs) taken[pair] = taken.Of(pair) + free;

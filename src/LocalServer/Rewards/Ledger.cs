@@ -36,7 +36,7 @@ public sealed class Ledger(
     public const long MostCoins = 1_000_000_000_000_000;
     public const int MostOfAKind = 1_000_000_000;
 
-    private const int LongestLogPage = 200, MostLogged = 5000;
+    private const int LongestLogPage = 200, MostLogged = 5000, EntriesBetweenCleanings = 20;
 
     public override void Start()
     {
@@ -63,7 +63,6 @@ public sealed class Ledger(
             PRIMARY KEY (user, trophy));
         """,
         "DELETE FROM coin_log WHERE user IN (SELECT id FROM accounts WHERE is_resident)",
-        "CREATE INDEX coin_log_by_reason ON coin_log (user, reason, id)",
     ];
 
     private IItemKeeper Items => features.All.OfType<IItemKeeper>().Single();
@@ -227,8 +226,10 @@ public sealed class Ledger(
     /// </summary>
     private void Log(string userId, long change, long balance, CoinChangeReason reason)
     {
-        db.Run(
+        long id = db.Insert(
             $"INSERT INTO coin_log (user, at, change, balance, reason) VALUES ({userId}, {clock.Stamp()}, {change}, {balance}, {reason})");
+        // To look for what is to go takes long after thousands of purchases.
+        if (id % EntriesBetweenCleanings > 0) return;
         db.Run($"""
             DELETE FROM coin_log WHERE user = {userId}
             AND id <= (SELECT id FROM coin_log WHERE user = {userId} ORDER BY id DESC LIMIT 1 OFFSET {MostLogged})

@@ -8,6 +8,9 @@ public sealed class ServerDiagnosisTests : LibraryTest
 {
     private const string Address = "wss://club.example:5002";
 
+    /// <summary>In a sentence, where it gives way to the game's words.</summary>
+    private static readonly string Marked = GuestWords.Mark(Address);
+
     public override void Dispose()
     {
         HttpFetcher.Network = null;
@@ -34,7 +37,7 @@ public sealed class ServerDiagnosisTests : LibraryTest
         string? told = null;
         new ServerDiagnosis(new ServerAddress(new Uri(Address)) { Given = Address }).Ask(reason => told = reason);
         Frames(3);
-        Assert.Equal(words, told);
+        Assert.Equal(words?.Replace(Address, Marked, StringComparison.Ordinal), told);
 
         new ServerDiagnosis(new ServerAddress(new Uri(Address))).Ask(_ => Assert.Fail("Nobody has named this address."));
         Frames(3);
@@ -47,7 +50,7 @@ public sealed class ServerDiagnosisTests : LibraryTest
         string? told = null;
         new ServerDiagnosis(new ServerAddress(Task.FromResult(new Uri(Address))) { Given = Address, FindOwn = () => null }).Ask(reason => told = reason);
         Frames(3);
-        Assert.Equal($"Nothing answers at {Address}. Is the server on, and the port right?", told);
+        Assert.Equal($"Nothing answers at {Marked}. Is the server on, and the port right?", told);
     }
 
     private static Task<HttpResponse> Failed(Exception cause) =>

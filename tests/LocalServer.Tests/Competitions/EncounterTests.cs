@@ -115,6 +115,15 @@ public sealed class EncounterTests : IDisposable
             .Scores!.Where(line => winners.Contains(line.User!.UserId!)).Sum(line => line.Score);
     }
 
+    /// <summary>Sixty new accounts, of which always one gave up to the next, once took eighteen of the day's twenty prizes in nine minutes.</summary>
+    [Fact]
+    public void All_of_one_address_take_from_one_another_as_one()
+    {
+        List<TestPlayer> guests = [.. Enumerable.Range(0, 10).Select(_ => server.NewPlayer(level: 20, coins: 1_000_000, place: "203.0.113.1"))];
+        for (int i = 0; i < 10; i++) server.FinishGame(guests[i].Id, against: guests[(i + 1) % 10].Id, room: "room8");
+        Assert.Equal(50_000, guests.Sum(RankedCoins));
+    }
+
     /// <summary>A call whose answer can't be stored is refused when all is done, and somebody who gives up in it can do so again and again.</summary>
     [Fact]
     public void Games_that_were_taken_back_keep_no_later_one_from_counting()
