@@ -19,6 +19,9 @@ public sealed class PlayRecord
     /// <summary>Those that took a while, and in which he played; null while only earlier builds have counted.</summary>
     public int? LongGames { get; set; }
 
+    /// <summary>Of what his level took, all that he hasn't played for.</summary>
+    public int BoughtXp { get; set; }
+
     public int WinsInARow { get; set; }
 
     public int Gammons { get; set; }

@@ -174,6 +174,24 @@ public sealed class EncounterTests : IDisposable
         Assert.Equal(10_200, player.Call<GetSelfRankRes>(new GetSelfRankReq { Id = LeaderboardId.BLITZ_GAME_COINS }).SelfScore);
     }
 
+    /// <summary>Whoever bought one was among the day's first after an hour, however badly he played.</summary>
+    [Fact]
+    public void A_bought_level_opens_rooms_and_counts_in_no_contest()
+    {
+        var player = server.NewPlayer(level: 8);
+        player.Buy("starterlevelboost3");
+        player.Buy("starterlevelboost1");
+        Assert.Equal((20, 2000), (player.Account.Level, RankedCoinsAfterWin()));
+        server.Do((Levels levels) => levels.GiveXp(player.Id, 1000));
+        Assert.Equal(2000 + 4000, RankedCoinsAfterWin());
+
+        double RankedCoinsAfterWin()
+        {
+            server.FinishGame(player.Id, room: "room8");
+            return RankedCoins(player);
+        }
+    }
+
     /// <summary>Its residents win as well, and anybody can choose to which of them he loses.</summary>
     [Theory]
     [InlineData(false, 60)]
