@@ -16,7 +16,11 @@ if (asked.Unclear is { } word)
     Console.Error.WriteLine($"{word}: this is no option, or something else has to follow it.\n\n{CommandLine.Usage}");
     return 2;
 }
-if (asked.IsServerAlone) return OwnServer.RunAlone(asked);
+if (asked.IsServerAlone)
+{
+    ServerMemory.MakeRoom();
+    return OwnServer.RunAlone(asked);
+}
 if (asked.Server is { } other && !ServerAddress.IsSafe(other))
 {
     Console.Error.WriteLine("A server on another machine is reached with encryption only: its address begins with wss://.");

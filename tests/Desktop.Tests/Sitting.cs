@@ -18,7 +18,7 @@ public sealed class Sitting : IDisposable
     public Sitting(VirtualScreen screen, string home, string arguments = "", string program = "")
     {
         this.screen = screen;
-        Game = screen.Start(program.Length > 0 ? program : PlayScript, arguments, ("XDG_DATA_HOME", home), ("LC_ALL", "en_IE.UTF-8"));
+        Game = screen.Start(program.Length > 0 ? program : Script("play"), arguments, ("XDG_DATA_HOME", home), ("LC_ALL", "en_IE.UTF-8"));
         Game.OutputDataReceived += (_, line) => lines.Enqueue(line.Data ?? "");
         Game.ErrorDataReceived += (_, line) => lines.Enqueue(line.Data ?? "");
         Game.BeginOutputReadLine();
@@ -29,7 +29,8 @@ public sealed class Sitting : IDisposable
 
     public string Output => string.Join('\n', lines);
 
-    private static string PlayScript => Path.GetFullPath(Path.Combine(AppContext.BaseDirectory, "../../../../../play"));
+    /// <summary>One of those that a user starts.</summary>
+    public static string Script(string name) => Path.GetFullPath(Path.Combine(AppContext.BaseDirectory, "../../../../..", name));
 
     public bool HasWritten(string text) => lines.Any(line => line.Contains(text));
 
@@ -58,6 +59,15 @@ public sealed class Sitting : IDisposable
     {
         screen.CloseWindow("Backgammon");
         if (!Game.WaitForExit(TimeSpan.FromMinutes(5))) throw new TimeoutException($"The game doesn't end.\n{Output}");
+        return Game.ExitCode;
+    }
+
+    /// <summary>As the system does when it shuts down. All that it has written is read.</summary>
+    /// <inheritdoc cref="CloseWindow"/>
+    public int Terminate()
+    {
+        using (var kill = Process.Start("kill", $"{Game.Id}")) kill.WaitForExit();
+        Game.WaitForExit();
         return Game.ExitCode;
     }
 
