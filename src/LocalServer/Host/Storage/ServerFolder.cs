@@ -286,7 +286,9 @@ public sealed class ServerFolder : IDisposable
         try
         {
             using var db = new Database(database);
-            return Soundness.IsWhole(db) ? db.One<DateTime?>($"SELECT latest FROM clock") : null;
+            if (!Soundness.IsWhole(db)) return null;
+            // That may have stood on the damaged page, alone.
+            return db.One<DateTime?>($"SELECT latest FROM clock") ?? File.GetLastWriteTimeUtc(database);
         }
         catch (SqliteException e) when (e.SqliteErrorCode != SQLITE_FULL)
         {
