@@ -36,6 +36,9 @@ public sealed record Account(
 public sealed record AccountRules(
     long StartCoins, int StartCharges, int FreeChargeLimit, int XpPerLevel, int SteeperFrom, int HighestLevel) : IChecked
 {
+    /// <summary>From this level to the next.</summary>
+    public int XpFor(int level) => XpPerLevel * level * (level < SteeperFrom ? 1 : 2);
+
     public void Check(DataCheck check)
     {
         check.That(StartCoins >= 0 && StartCharges >= 0, "the start", "it can't be below zero");

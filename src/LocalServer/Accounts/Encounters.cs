@@ -5,7 +5,8 @@ namespace LocalServer;
 /// accounts of a place are one opponent, with whom as many games count as friends play in an evening, and only a few at a time where contests
 /// count wins and deeds. Where they count what is won, <see cref="Takings"/> do the rest.
 /// </summary>
-public sealed class Encounters(Database db, Accounts accounts, Rooms rooms, Places places, Shelf<PlayRecord> records, ServerClock clock)
+public sealed class Encounters(
+    Database db, Accounts accounts, AccountRules rules, Rooms rooms, Places places, Shelf<PlayRecord> records, ServerClock clock)
 {
     private const string Anybody = "", Newcomers = "newcomers";
 
@@ -39,14 +40,19 @@ public sealed class Encounters(Database db, Accounts accounts, Rooms rooms, Plac
 
     /// <summary>
     /// Where the game would have been on other days: while all rooms are open, or an event has dear ones for everybody, a new account with coins from
-    /// the shop plays for more than the town's best win in an evening.
+    /// the shop plays for more than the town's best win in an evening. The shop sells levels, too, and a friend gives them away: they count as little.
     /// </summary>
     /// <param name="isOfEvent">The event's own ranking takes its rooms as they are: whoever stands there has won in them.</param>
-    public Room RoomInContests(FinishedGame game, bool isOfEvent = false)
+    public Room RoomInContests(FinishedGame game, bool isOfEvent = false) =>
+        accounts.Find(game.Winner.UserId) is not { } winner || (isOfEvent && winner.Level >= game.Room.MinLevel)
+            ? game.Room
+            : RoomInContests(winner, game.Room);
+
+    /// <inheritdoc cref="RoomInContests(FinishedGame, bool)"/>
+    public Room RoomInContests(Account account, Room room)
     {
-        if (accounts.Find(game.Winner.UserId) is not { } winner || (isOfEvent && winner.Level >= game.Room.MinLevel)) return game.Room;
-        var dearest = rooms.DearestAt(winner.Level);
-        return dearest.Stake < game.Room.Stake ? dearest : game.Room;
+        var dearest = rooms.DearestAt(EarnedLevelOf(account));
+        return dearest.Stake < room.Stake ? dearest : room;
     }
 
     /// <summary>
@@ -84,6 +90,13 @@ public sealed class Encounters(Database db, Accounts accounts, Rooms rooms, Plac
     /// </summary>
     public string[] NamesInContests(string userId, TimeSpan lately) =>
         records.Of(userId).IsOfRegular() && accounts.Get(userId).CreatedAt <= clock.Now - lately ? NamesOf(userId) : [.. NamesOf(userId), Newcomers];
+
+    private int EarnedLevelOf(Account account)
+    {
+        int level = account.Level;
+        for (long xp = account.Xp - records.Of(account.Id).XpApart; xp < 0 && level > 1; xp += rules.XpFor(level)) level--;
+        return level;
+    }
 
     private bool Count(string userId, string otherId)
     {

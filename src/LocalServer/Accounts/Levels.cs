@@ -8,7 +8,7 @@ namespace LocalServer;
 
 /// <summary>XP, the levels that it adds up to, and the reward that each level leaves.</summary>
 public sealed class Levels(
-    Accounts accounts, AccountRules rules, Rooms rooms, Notifications notifications, Sessions sessions, Features features)
+    Accounts accounts, AccountRules rules, Rooms rooms, Shelf<PlayRecord> records, Notifications notifications, Sessions sessions, Features features)
     : Feature, IUserServiceHandler<Session>, IDebugServiceHandler<Session>
 {
     public void GiveXp(string userId, int earned)
@@ -16,8 +16,8 @@ public sealed class Levels(
         if (earned <= 0) return;
         var before = accounts.Get(userId);
         var (level, xp) = (before.Level, (long)before.Xp + earned);
-        while (level < rules.HighestLevel && xp >= XpFor(level)) xp -= XpFor(level++);
-        var after = accounts.Change(userId, account => account with { Level = level, Xp = (int)Math.Min(xp, XpFor(level) - 1) });
+        while (level < rules.HighestLevel && xp >= rules.XpFor(level)) xp -= rules.XpFor(level++);
+        var after = accounts.Change(userId, account => account with { Level = level, Xp = (int)Math.Min(xp, rules.XpFor(level) - 1) });
 
         sessions.Of(userId).PushEarnedXP(new EarnedXPEvt { EarnedXP = earned, LevelBefore = before.Level, UserXPInfo = InfoOf(after) });
         foreach (int reached in Enumerable.Range(before.Level + 1, level - before.Level))
@@ -30,12 +30,14 @@ public sealed class Levels(
     }
 
     /// <summary>Gives the XP that is missing to it. Nobody is lowered.</summary>
-    public void RaiseTo(string userId, int level)
+    public void RaiseTo(string userId, int level, bool isBought = false)
     {
         var account = accounts.Get(userId);
         long missing = -account.Xp;
-        for (int passed = account.Level; passed < Math.Min(level, rules.HighestLevel); passed++) missing += XpFor(passed);
-        GiveXp(userId, (int)Math.Min(missing, int.MaxValue));
+        for (int passed = account.Level; passed < Math.Min(level, rules.HighestLevel); passed++) missing += rules.XpFor(passed);
+        int given = (int)Math.Clamp(missing, 0, int.MaxValue);
+        if (isBought) records.Change(userId, record => record.XpApart += given);
+        GiveXp(userId, given);
     }
 
     public override void FillSnapshot(Account account, AuthenticateRes snapshot) => snapshot.UserXPInfo = InfoOf(account);
@@ -58,8 +60,6 @@ public sealed class Levels(
         return new AddXPRes();
     }
 
-    private int XpFor(int level) => rules.XpPerLevel * level * (level < rules.SteeperFrom ? 1 : 2);
-
     private UserXPInfo InfoOf(Account account) =>
-        new() { CurrentLevel = account.Level, CurrentXP = account.Xp, XPNeededToLevelUp = XpFor(account.Level) };
+        new() { CurrentLevel = account.Level, CurrentXP = account.Xp, XPNeededToLevelUp = rules.XpFor(account.Level) };
 }

@@ -260,6 +260,8 @@ public sealed class Server
             Schema.Update(db, features.All);
             // It writes at least its own time, and so shows whether anything can be stored.
             clock.Start();
+            // The clock has a table that comes and goes.
+            Schema.Repeat(db);
             Get<Errands>().Start();
             features.TellEach(feature => feature.Start());
         });

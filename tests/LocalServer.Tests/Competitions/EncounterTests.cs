@@ -49,16 +49,24 @@ public sealed class EncounterTests : IDisposable
         Assert.Equal((28, 27), (Wins(anna.Id), Wins(ben.Id)));
     }
 
-    /// <summary>With the dearest stake and sixteen partners a program once came to level 40 in three minutes.</summary>
+    /// <summary>
+    /// With the dearest stake and sixteen partners a program once came to level 40 in three minutes, and two who only waited to level 27 in an evening.
+    /// </summary>
     [Theory]
-    [InlineData(50, 0)]
-    [InlineData(70, 200)]
-    public void An_arranged_game_brings_XP_once_it_has_lasted_a_minute(double seconds, int xp)
+    [InlineData(0, 70, 0)]
+    [InlineData(8, 5, 0)]
+    [InlineData(8, 15, 200)]
+    public void An_arranged_game_brings_XP_once_both_have_played_for_a_minute(int turns, double secondsOfEach, int xp)
     {
         var (ann, ben) = (server.NewPlayer(level: 40, coins: 20_000_000), server.NewPlayer(level: 40, coins: 20_000_000));
-        var (seat, _) = server.Seat(ann, ben, room: "room14", isPrivate: true);
-        server.Run(seconds);
-        seat.Resign();
+        var (one, other) = server.Seat(ann, ben, room: "room14", isPrivate: true);
+        for (int turn = 0; turn < turns; turn++)
+        {
+            server.Run(secondsOfEach);
+            (one.IsOnTurn ? one : other).PlayTurn();
+        }
+        server.Run(secondsOfEach);
+        one.Resign();
         Assert.Equal(xp, ben.Account.Xp);
     }
 
@@ -172,6 +180,24 @@ public sealed class EncounterTests : IDisposable
             return RankedCoins(player);
         }));
         Assert.Equal(10_200, player.Call<GetSelfRankRes>(new GetSelfRankReq { Id = LeaderboardId.BLITZ_GAME_COINS }).SelfScore);
+    }
+
+    /// <summary>Whoever bought one was among the day's first after an hour, however badly he played.</summary>
+    [Fact]
+    public void A_bought_level_opens_rooms_and_counts_in_no_contest()
+    {
+        var player = server.NewPlayer(level: 8);
+        player.Buy("starterlevelboost3");
+        player.Buy("starterlevelboost1");
+        Assert.Equal((20, 2000), (player.Account.Level, RankedCoinsAfterWin()));
+        server.Do((Levels levels) => levels.GiveXp(player.Id, 1200));
+        Assert.Equal(2000 + 4000, RankedCoinsAfterWin());
+
+        double RankedCoinsAfterWin()
+        {
+            server.FinishGame(player.Id, room: "room8");
+            return RankedCoins(player);
+        }
     }
 
     /// <summary>Its residents win as well, and anybody can choose to which of them he loses.</summary>

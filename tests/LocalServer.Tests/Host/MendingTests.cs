@@ -56,28 +56,21 @@ public sealed class MendingTests : IDisposable
         {
             var luck = new Random(page);
             byte[] damaged = [.. sound];
-            // As a rule a few bytes, which are harder to notice.
-            var (start, length) = page % 4 == 0 ? (0, PageBytes) : (luck.Next(PageBytes - Scratch), Scratch);
+            // As a rule a few bytes, which are harder to notice. The first pages hold little, so that few bytes would mostly miss it.
+            var (start, length) = page < 8 || page % 4 == 0 ? (0, PageBytes) : (luck.Next(PageBytes - Scratch), Scratch);
             luck.NextBytes(damaged.AsSpan((page * PageBytes) + start, length));
             string path = CopyOfFolder($"page{page}-{hasCopies}", damaged, hasCopies);
 
             using var folder = new ServerFolder(path);
             using var db = folder.OpenDatabase(Options.Log);
-            if (!hasCopies && !db.Any($"SELECT 1 FROM sqlite_master"))
-            {
-                // Only a copy could have told of the tables that were named on this page.
-                outcomes.Add((false, false));
-                return;
-            }
             string state = StateIn(db);
             Assert.True(state == latest || db.Mended is not null, $"Page {page}: {state}");
             // Coins are also in the log.
             if (hasCopies) Assert.StartsWith(copied[..copied.IndexOf("Coins", StringComparison.Ordinal)], state, StringComparison.Ordinal);
             outcomes.Add((state == latest, db.Any($"SELECT 1 FROM accounts WHERE id = {newcomerId}")));
         });
-        int most = hasCopies ? 1 : 16;
-        Assert.InRange(outcomes.Count(outcome => !outcome.IsLatest), 0, most + 4);
-        Assert.InRange(outcomes.Count(outcome => !outcome.HasNewcomer), 0, most);
+        Assert.InRange(outcomes.Count(outcome => !outcome.IsLatest), 0, 5);
+        Assert.InRange(outcomes.Count(outcome => !outcome.HasNewcomer), 0, 1);
     }
 
     /// <summary>It once made a guest with the first coins of a player at level 30.</summary>
@@ -422,6 +415,8 @@ public sealed class MendingTests : IDisposable
     {
         using var folder = new ServerFolder(Original);
         using var db = folder.OpenDatabase(Options.Log);
+        // None of this has come home when the server is killed.
+        db.RunScript("PRAGMA wal_autocheckpoint = 0");
         var server = new Server(Options, db, new Addresses(TestServer.Address));
         List<string> newcomers = [.. Enumerable.Range(0, 40).Select(_ => server.Do(() => server.Get<Accounts>().Create()).Id)];
         string[] names = ["server.db", "server.db-wal", "server.db-shm"];

@@ -100,6 +100,17 @@ public sealed class WrongClockTests
         Assert.Equal(server.Now.Date + Day, server.Get<Errands>().DueOf(new ClubRankings.CloseDay()));
     }
 
+    /// <summary>It may have stood on a damaged page.</summary>
+    [Fact]
+    public void Where_it_is_lost_how_wrong_the_clock_was_the_server_starts_all_the_same()
+    {
+        using var server = new TestServer();
+        server.Restart(after: -Hour);
+        Assert.Equal(1, server.Do((Database db) => db.Run($"DELETE FROM drawn_stamps WHERE place = 'clock'")));
+        server.Restart();
+        Assert.NotEmpty(server.NewPlayer().Id);
+    }
+
     /// <summary>Some machines put it right every hour, for years.</summary>
     [Fact]
     public void However_often_the_clock_is_put_right_the_memory_does_not_fill()

@@ -221,6 +221,8 @@ public sealed class ServerFolder : IDisposable
             db.KeepsLog = false;
             CloseGaps(db);
             db.RunScript("PRAGMA journal_mode = WAL; PRAGMA secure_delete = FAST; PRAGMA journal_size_limit = 50000000;");
+            // By itself SQLite gathers ten times as many pages before it brings them home, and on a slow disk everybody would wait for all of them.
+            db.RunScript("PRAGMA wal_autocheckpoint = 100;");
             db.AwaitsDisk = true;
             isSound = true;
             return db;
@@ -286,7 +288,9 @@ public sealed class ServerFolder : IDisposable
         try
         {
             using var db = new Database(database);
-            return Soundness.IsWhole(db) ? db.One<DateTime?>($"SELECT latest FROM clock") : null;
+            if (!Soundness.IsWhole(db)) return null;
+            // That may have stood on the damaged page, alone.
+            return db.One<DateTime?>($"SELECT latest FROM clock") ?? File.GetLastWriteTimeUtc(database);
         }
         catch (SqliteException e) when (e.SqliteErrorCode != SQLITE_FULL)
         {

@@ -74,7 +74,7 @@ internal sealed partial class Restamping(Database db)
                     """);
             }
         }
-        if (now > rounds[^1].Right + InDoubt || now >= rounds.Max(one => one.Wrong)) db.RunScript("DROP TABLE drawn_stamps");
+        if (rounds.Count == 0 || now > rounds[^1].Right + InDoubt || now >= rounds.Max(one => one.Wrong)) db.RunScript("DROP TABLE drawn_stamps");
     }
 
     /// <summary>But no keys, and not what the clock keeps itself.</summary>
