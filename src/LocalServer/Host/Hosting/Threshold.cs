@@ -72,29 +72,23 @@ internal sealed class Threshold(int mostAtOnce, Func<string, bool> pays)
     /// <returns>False while somebody waits and nobody can begin.</returns>
     private bool TryGoOn()
     {
-        HashSet<Place> spent = [];
         lock (places)
         {
             countsNames = !countsNames;
-            while (places.Values.Where(place => place.Waiting.Count > 0 && !spent.Contains(place))
-                .MinBy(place => place.Answered / (countsNames ? place.Weight : 1)) is { } next)
+            List<Place> waiting = [.. places.Values.Where(place => place.Waiting.Count > 0).OrderBy(place => place.Answered / (countsNames ? place.Weight : 1))];
+            if (waiting.Count == 0)
             {
-                if (!pays(next.Name))
-                {
-                    spent.Add(next);
-                    continue;
-                }
-                int last = next.Waiting.Count - 1, one = Math.Min(Random.Shared.Next(2 * next.Waiting.Count), last);
-                var turn = next.Waiting[one];
-                next.Waiting.RemoveAt(one);
-                next.Answered++;
-                turn.SetResult();
+                running--;
+                places.Clear();
+                cameFrom.Clear();
                 return true;
             }
-            if (spent.Count > 0) return false;
-            running--;
-            places.Clear();
-            cameFrom.Clear();
+            if (waiting.Find(place => pays(place.Name)) is not { } next) return false;
+            int last = next.Waiting.Count - 1, one = Math.Min(Random.Shared.Next(2 * next.Waiting.Count), last);
+            var turn = next.Waiting[one];
+            next.Waiting.RemoveAt(one);
+            next.Answered++;
+            turn.SetResult();
             return true;
         }
     }
