@@ -40,14 +40,19 @@ public sealed class Encounters(
 
     /// <summary>
     /// Where the game would have been on other days: while all rooms are open, or an event has dear ones for everybody, a new account with coins from
-    /// the shop plays for more than the town's best win in an evening. The shop sells levels, too, and they count as little.
+    /// the shop plays for more than the town's best win in an evening. The shop sells levels, too, and a friend gives them away: they count as little.
     /// </summary>
     /// <param name="isOfEvent">The event's own ranking takes its rooms as they are: whoever stands there has won in them.</param>
-    public Room RoomInContests(FinishedGame game, bool isOfEvent = false)
+    public Room RoomInContests(FinishedGame game, bool isOfEvent = false) =>
+        accounts.Find(game.Winner.UserId) is not { } winner || (isOfEvent && winner.Level >= game.Room.MinLevel)
+            ? game.Room
+            : RoomInContests(winner, game.Room);
+
+    /// <inheritdoc cref="RoomInContests(FinishedGame, bool)"/>
+    public Room RoomInContests(Account account, Room room)
     {
-        if (accounts.Find(game.Winner.UserId) is not { } winner || (isOfEvent && winner.Level >= game.Room.MinLevel)) return game.Room;
-        var dearest = rooms.DearestAt(EarnedLevelOf(winner));
-        return dearest.Stake < game.Room.Stake ? dearest : game.Room;
+        var dearest = rooms.DearestAt(EarnedLevelOf(account));
+        return dearest.Stake < room.Stake ? dearest : room;
     }
 
     /// <summary>
@@ -89,7 +94,7 @@ public sealed class Encounters(
     private int EarnedLevelOf(Account account)
     {
         int level = account.Level;
-        for (long xp = account.Xp - records.Of(account.Id).BoughtXp; xp < 0 && level > 1; xp += rules.XpFor(level)) level--;
+        for (long xp = account.Xp - records.Of(account.Id).XpApart; xp < 0 && level > 1; xp += rules.XpFor(level)) level--;
         return level;
     }
 

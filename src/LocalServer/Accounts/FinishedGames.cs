@@ -19,8 +19,8 @@ public sealed class PlayRecord
     /// <summary>Those that took a while, and in which he played; null while only earlier builds have counted.</summary>
     public int? LongGames { get; set; }
 
-    /// <summary>Of what his level took, all that he hasn't played for.</summary>
-    public int BoughtXp { get; set; }
+    /// <summary>These open rooms, but make him no better in contests: he hasn't played for them, or not in a room of his own level.</summary>
+    public int XpApart { get; set; }
 
     public int WinsInARow { get; set; }
 
@@ -81,11 +81,14 @@ public sealed class FinishedGames(
         }
         foreach (var (userId, seat, hasWon) in game.Players)
         {
-            seat.Earnings.XpEarnings = IsForShow(game) ? 0 : game.Room.Xp * XpFactor(game, hasWon);
+            int factor = IsForShow(game) ? 0 : XpFactor(game, hasWon);
+            int inContests = encounters.WasNone(game) ? 0 : factor * encounters.RoomInContests(accounts.Get(userId), game.Room).Xp;
+            seat.Earnings.XpEarnings = factor * game.Room.Xp;
             // A resident's level is how well it plays, and beginners need some who play like them.
             if (encounters.IsPerson(seat)) levels.GiveXp(userId, seat.Earnings.XpEarnings);
             records.Change(userId, record =>
             {
+                if (encounters.IsPerson(seat)) record.XpApart += seat.Earnings.XpEarnings - inContests;
                 bool isLong = clock.Now - game.StartedAt >= LeastOfLong && seat.Rolls.Count >= FewestRollsOfLong;
                 record.Count(hasWon, game.WinType, isLong && (!record.IsOneGameShort() || MayBecomeRegular(userId)));
                 foreach (var (first, second) in seat.Rolls) record.CountRoll(first, second);
@@ -94,8 +97,8 @@ public sealed class FinishedGames(
         features.Tell(feature => feature.GameFinished(game));
     }
 
-    /// <summary>Two have arranged it, at any stake, and ended it at once. A program could reach any level so in minutes.</summary>
-    private bool IsForShow(FinishedGame game) => !game.IsMatched && clock.Now - game.StartedAt < LeastOfLong;
+    /// <summary>Two have arranged it, at any stake, and hardly played. Whoever has the patience to wait could reach any level so in an evening.</summary>
+    private bool IsForShow(FinishedGame game) => !game.IsMatched && encounters.WasNone(game);
 
     /// <summary>A program plays with hundreds of accounts at once, and may have waited for that. But they keep nobody from it who stays.</summary>
     private bool MayBecomeRegular(string userId)

@@ -36,7 +36,7 @@ public sealed class Levels(
         long missing = -account.Xp;
         for (int passed = account.Level; passed < Math.Min(level, rules.HighestLevel); passed++) missing += rules.XpFor(passed);
         int given = (int)Math.Clamp(missing, 0, int.MaxValue);
-        if (isBought) records.Change(userId, record => record.BoughtXp += given);
+        if (isBought) records.Change(userId, record => record.XpApart += given);
         GiveXp(userId, given);
     }
 

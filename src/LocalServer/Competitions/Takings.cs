@@ -8,7 +8,7 @@ namespace LocalServer;
 /// </summary>
 /// <param name="atOnce">In coins, a tenth of what the town's best wins in a day.</param>
 /// <param name="daysOfNewcomer">Who has come so lately is new there, also if he has really played.</param>
-/// <param name="isOfEvent">See <see cref="Encounters.RoomInContests"/>.</param>
+/// <param name="isOfEvent">See <see cref="Encounters.RoomInContests(FinishedGame, bool)"/>.</param>
 public sealed class Takings(
     Database db, Encounters encounters, ServerClock clock, long atOnce = 50_000, int daysOfNewcomer = 7, bool isOfEvent = false)
 {

@@ -49,16 +49,24 @@ public sealed class EncounterTests : IDisposable
         Assert.Equal((28, 27), (Wins(anna.Id), Wins(ben.Id)));
     }
 
-    /// <summary>With the dearest stake and sixteen partners a program once came to level 40 in three minutes.</summary>
+    /// <summary>
+    /// With the dearest stake and sixteen partners a program once came to level 40 in three minutes, and two who only waited to level 27 in an evening.
+    /// </summary>
     [Theory]
-    [InlineData(50, 0)]
-    [InlineData(70, 200)]
-    public void An_arranged_game_brings_XP_once_it_has_lasted_a_minute(double seconds, int xp)
+    [InlineData(0, 70, 0)]
+    [InlineData(8, 5, 0)]
+    [InlineData(8, 15, 200)]
+    public void An_arranged_game_brings_XP_once_both_have_played_for_a_minute(int turns, double secondsOfEach, int xp)
     {
         var (ann, ben) = (server.NewPlayer(level: 40, coins: 20_000_000), server.NewPlayer(level: 40, coins: 20_000_000));
-        var (seat, _) = server.Seat(ann, ben, room: "room14", isPrivate: true);
-        server.Run(seconds);
-        seat.Resign();
+        var (one, other) = server.Seat(ann, ben, room: "room14", isPrivate: true);
+        for (int turn = 0; turn < turns; turn++)
+        {
+            server.Run(secondsOfEach);
+            (one.IsOnTurn ? one : other).PlayTurn();
+        }
+        server.Run(secondsOfEach);
+        one.Resign();
         Assert.Equal(xp, ben.Account.Xp);
     }
 
@@ -182,7 +190,7 @@ public sealed class EncounterTests : IDisposable
         player.Buy("starterlevelboost3");
         player.Buy("starterlevelboost1");
         Assert.Equal((20, 2000), (player.Account.Level, RankedCoinsAfterWin()));
-        server.Do((Levels levels) => levels.GiveXp(player.Id, 1000));
+        server.Do((Levels levels) => levels.GiveXp(player.Id, 1200));
         Assert.Equal(2000 + 4000, RankedCoinsAfterWin());
 
         double RankedCoinsAfterWin()

@@ -44,6 +44,15 @@ public sealed class RankedEventTests : IDisposable
         Assert.Equal([false, false, true, false], new[] { -5, 81, 80, 1 }.Select(points => Adds(ann, points)).ToList());
     }
 
+    [Fact]
+    public void New_accounts_that_give_up_bring_two_wins_and_a_half_and_as_much_again_as_the_computer_has_lost()
+    {
+        var ann = Winner(wins: 2);
+        Join(ann);
+        for (int i = 0; i < 8; i++) server.FinishGame(ann.Id, resigns: true, against: server.NewPlayer(coins: 50_000, place: $"203.0.113.{i}").Id);
+        Assert.Equal([false, true], new[] { 181, 180 }.Select(points => Adds(ann, points)).ToList());
+    }
+
     [Theory]
     [InlineData(0, 2, 7, true)]
     [InlineData(0, 500, 61, true)]

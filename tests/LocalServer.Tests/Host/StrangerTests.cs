@@ -1612,7 +1612,7 @@ public sealed class StrangerTests
     public async Task A_school_comes_in_while_sixty_places_say_hello_without_end(int accountsOfEach)
     {
         const int Pupils = 100, TurnsUntilKnown = 30;
-        var door = new Threshold(mostAtOnce: 1);
+        var door = new Threshold(mostAtOnce: 1, pays: _ => true);
         var answered = Channel.CreateUnbounded<string>();
         await door.Begin("first");
         for (int i = 0; i < 300; i++) Come($"place {i % 60}");
@@ -1621,7 +1621,7 @@ public sealed class StrangerTests
         for (int i = 0; i < Pupils; i++) Come(Theirs);
         for (; left > 0; turns++)
         {
-            door.End();
+            await door.End();
             string who = await answered.Reader.ReadAsync();
             if (who == Theirs) left--;
             else Come(who);
@@ -1643,7 +1643,7 @@ public sealed class StrangerTests
     public async Task Who_comes_alone_isnt_kept_out_by_places_with_many_names()
     {
         const int Places = 60, Names = 20, Hellos = 5;
-        var door = new Threshold(mostAtOnce: 1);
+        var door = new Threshold(mostAtOnce: 1, pays: _ => true);
         var answered = Channel.CreateUnbounded<string>();
         await door.Begin("first");
         for (int i = 0; i < 5 * Places; i++) Come($"place {i % Places}");
@@ -1652,7 +1652,7 @@ public sealed class StrangerTests
         Come(Theirs);
         for (int left = Hellos; left > 0; turns++)
         {
-            door.End();
+            await door.End();
             string who = await answered.Reader.ReadAsync();
             if (who != Theirs || --left > 0) Come(who);
         }
@@ -1662,6 +1662,61 @@ public sealed class StrangerTests
         {
             await door.Begin(who);
             answered.Writer.TryWrite(who);
+        }
+    }
+
+    /// <summary>The next was always whoever had come last, and so one of those who came again.</summary>
+    [Fact]
+    public async Task Who_says_hello_once_passes_those_at_his_address_who_begin_ever_anew()
+    {
+        const string Pupil = "pupil";
+        var door = new Threshold(mostAtOnce: 1, pays: _ => true);
+        var answered = Channel.CreateUnbounded<string>();
+        await door.Begin(Theirs);
+        Come(Pupil);
+        for (int i = 0; i < 20; i++) Come($"stranger {i}");
+        int turns = 0;
+        for (string who = ""; who != Pupil && turns < 1000; turns++)
+        {
+            if (who.Length > 0) Come(who);
+            await door.End();
+            who = await answered.Reader.ReadAsync();
+        }
+        Assert.InRange(turns, 1, 999);
+
+        async void Come(string who)
+        {
+            await door.Begin(Theirs);
+            answered.Writer.TryWrite(who);
+        }
+    }
+
+    /// <summary>Certificates were sent to one address as fast as they could be signed, beside all else that it may be sent.</summary>
+    [Fact]
+    public async Task Who_says_hello_without_end_gets_few_answers_and_keeps_out_nobody_there_or_elsewhere()
+    {
+        const int AtOnce = 500, InSecond = 240, More = 300;
+        using var purses = new Purses(new ServerOptions());
+        using var end = new CancellationTokenSource();
+        var door = new Threshold(mostAtOnce: 2, purses.PayHello);
+        int answered = 0;
+        var watch = Stopwatch.StartNew();
+        var flood = Enumerable.Range(0, 100).Select(_ => SayHello(Theirs, int.MaxValue)).ToList();
+        while (Volatile.Read(ref answered) < AtOnce + More) await Task.Delay(1);
+        Assert.InRange(watch.Elapsed.TotalSeconds, 0.8 * More / InSecond, 60);
+        foreach (string place in new[] { Theirs, Elsewhere }) await SayHello(place, times: 1).WaitAsync(TimeSpan.FromSeconds(20));
+        await end.CancelAsync();
+        await Task.WhenAll(flood);
+
+        async Task SayHello(string place, int times)
+        {
+            for (; times > 0 && !end.IsCancellationRequested; times--)
+            {
+                await Task.Yield();
+                await door.Begin(place);
+                Interlocked.Increment(ref answered);
+                await door.End();
+            }
         }
     }
 

@@ -33,6 +33,12 @@ internal sealed class Purses(ServerOptions options) : IDisposable
     /// </summary>
     private const int BytesToldForOne = 50, ToldInSecond = 1_500_000 / BytesToldForOne, BytesOfWrapping = 80, BytesInTurn = 1500;
 
+    /// <summary>
+    /// Of a place. To say hello costs nothing, and the answer has the server's certificate and those of its authority: some thousand bytes. A school may
+    /// come in at once.
+    /// </summary>
+    private const int HellosInSecond = 240, MostHellos = 500;
+
     /// <summary>Shorter than any picture.</summary>
     private const int ShortPage = 5000;
 
@@ -42,7 +48,8 @@ internal sealed class Purses(ServerOptions options) : IDisposable
     /// <summary>All are in one limiter, because each wakes the processor ten times a second.</summary>
     private readonly PartitionedRateLimiter<(string Owner, Use Use)> purses =
         PartitionedRateLimiter.Create<(string Owner, Use Use), (string Owner, Use Use)>(owner => RateLimitPartition.GetTokenBucketLimiter(
-            owner, key => key.Use == Use.Told ? Purse(ToldInSecond, ToldInSecond)
+            owner, key => key.Use == Use.Hellos ? Purse(HellosInSecond, MostHellos)
+                : key.Use == Use.Told ? Purse(ToldInSecond, ToldInSecond)
                 : key.Use <= Use.AnswersToRegulars ? Purse(PlaceEarnsInSecond, MostOfPlace)
                 : key.Use == Use.AnswersToNewcomers ? Purse(PlaceEarnsInSecond / 2, MostOfPlace / 2)
                 : Purse(AccountEarnsInSecond, MostOfAccount)));
@@ -50,12 +57,15 @@ internal sealed class Purses(ServerOptions options) : IDisposable
     /// <summary>In bytes, by account: so it stays when he hangs up and comes again.</summary>
     private readonly ConcurrentDictionary<string, int> debts = new();
 
-    private enum Use { OfPlace, AnswersOfPlace, AnswersToRegulars, AnswersToNewcomers, Told, Answers, Moves, Messages, Pages }
+    private enum Use { OfPlace, AnswersOfPlace, AnswersToRegulars, AnswersToNewcomers, Told, Answers, Moves, Messages, Pages, Hellos }
 
     /// <summary>By all sockets together, since the server began. Only the loop counts these bytes.</summary>
     public long Told { get; set; }
 
     public static int SumOf(Price price, int bytes) => (int)price + (bytes / BytesForOne);
+
+    /// <summary>For the answer to one encrypted hello. Who says it isn't known yet, so <see cref="Threshold"/> chooses who waits.</summary>
+    public bool PayHello(string place) => !options.BoundsStrangers || TryTake(place, Use.Hellos, 1);
 
     /// <summary>
     /// With the first request, so who says nothing stands in no line. Includes what it takes to sign in: where strangers throng, a player waits at

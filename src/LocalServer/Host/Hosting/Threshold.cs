@@ -3,15 +3,20 @@ namespace LocalServer;
 /// <summary>
 /// Whose hello is answered next, when only his place is known. A school says more of them than anybody, for it has most people. So each place has its turns
 /// by how many have come in from there by name, since somebody began to wait: as soon as a few have, all others follow. But every other turn is that of
-/// the place with fewest answers, or those with many names would keep out who comes alone. In a place it is whoever came last: he has most patience left.
+/// the place with fewest answers, or those with many names would keep out who comes alone. Places that have spent all that they may are passed over.
+/// In a place it is often whoever came last, for he has most patience left, and else anybody: those who begin ever anew always come later.
 /// </summary>
-internal sealed class Threshold(int mostAtOnce)
+/// <param name="pays">Whether a place still can, for one answer.</param>
+internal sealed class Threshold(int mostAtOnce, Func<string, bool> pays)
 {
     /// <summary>With an account, compared with a place from which nobody has come by name.</summary>
     private const int WeightOfPerson = 10;
 
     /// <summary>Accounts are free, so of a place's newcomers only so many count.</summary>
     private const int MostNewcomers = 5;
+
+    /// <summary>While only such places wait. Who comes from elsewhere waits no longer either.</summary>
+    private static readonly TimeSpan BetweenLooks = TimeSpan.FromMilliseconds(10);
 
     private readonly Dictionary<string, Place> places = [];
     private readonly Dictionary<string, Place> cameFrom = [];
@@ -25,17 +30,15 @@ internal sealed class Threshold(int mostAtOnce)
         gone.ThrowIfCancellationRequested();
         var turn = new TaskCompletionSource(TaskCreationOptions.RunContinuationsAsynchronously);
         Place? place;
+        bool isFree;
         lock (places)
         {
-            if (!places.TryGetValue(who, out place)) places[who] = place = new();
-            if (running < mostAtOnce)
-            {
-                running++;
-                place.Answered++;
-                return;
-            }
+            if (!places.TryGetValue(who, out place)) places[who] = place = new(who);
             place.Waiting.Add(turn);
+            isFree = running < mostAtOnce;
+            if (isFree) running++;
         }
+        if (isFree) _ = End();
         using (gone.Register(Leave)) await turn.Task;
 
         void Leave()
@@ -47,23 +50,10 @@ internal sealed class Threshold(int mostAtOnce)
         }
     }
 
-    public void End()
+    /// <summary>Done when the turn is another's, or nobody's.</summary>
+    public async Task End()
     {
-        lock (places)
-        {
-            countsNames = !countsNames;
-            if (places.Values.Where(place => place.Waiting.Count > 0).MinBy(place => place.Answered / (countsNames ? place.Weight : 1)) is not { } next)
-            {
-                running--;
-                places.Clear();
-                cameFrom.Clear();
-                return;
-            }
-            var turn = next.Waiting[^1];
-            next.Waiting.RemoveAt(next.Waiting.Count - 1);
-            next.Answered++;
-            turn.SetResult();
-        }
+        while (!TryGoOn()) await Task.Delay(BetweenLooks);
     }
 
     /// <summary>Somebody has come in from there and said who he is.</summary>
@@ -79,8 +69,34 @@ internal sealed class Threshold(int mostAtOnce)
         }
     }
 
-    private sealed class Place
+    /// <returns>False while somebody waits and nobody can begin.</returns>
+    private bool TryGoOn()
     {
+        lock (places)
+        {
+            countsNames = !countsNames;
+            List<Place> waiting = [.. places.Values.Where(place => place.Waiting.Count > 0).OrderBy(place => place.Answered / (countsNames ? place.Weight : 1))];
+            if (waiting.Count == 0)
+            {
+                running--;
+                places.Clear();
+                cameFrom.Clear();
+                return true;
+            }
+            if (waiting.Find(place => pays(place.Name)) is not { } next) return false;
+            int last = next.Waiting.Count - 1, one = Math.Min(Random.Shared.Next(2 * next.Waiting.Count), last);
+            var turn = next.Waiting[one];
+            next.Waiting.RemoveAt(one);
+            next.Answered++;
+            turn.SetResult();
+            return true;
+        }
+    }
+
+    private sealed class Place(string name)
+    {
+        public string Name => name;
+
         public List<TaskCompletionSource> Waiting { get; } = [];
 
         public HashSet<string> People { get; } = [];

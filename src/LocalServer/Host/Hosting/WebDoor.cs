@@ -83,7 +83,7 @@ internal sealed partial class WebDoor : IDisposable
     private readonly Gate gate;
     private readonly Purses purses;
     private readonly SlowWork beside = new(MostBeside);
-    private readonly Threshold signing = new(MostBeside);
+    private readonly Threshold signing;
     private readonly PartitionedRateLimiter<string> besideOfPlace = PartitionedRateLimiter.Create<string, string>(
         place => RateLimitPartition.GetConcurrencyLimiter(place, _ => new() { PermitLimit = 1, QueueLimit = MostWaitingBeside }));
     private readonly WebApplication app;
@@ -100,6 +100,7 @@ internal sealed partial class WebDoor : IDisposable
         log = options.Log;
         if (certificateFile is not null) encryption = EncryptionWith(certificate = File.ReadAllText(certificateFile));
         (this.loop, this.host, purses, crowd) = (loop, host, new Purses(options), Crowd.For(options));
+        signing = new Threshold(MostBeside, purses.PayHello);
         gate = new Gate(crowd, Listen, new() { MaxReadBufferSize = MostBytesUnheeded });
         scheme = certificateFile is null ? Uri.UriSchemeHttp : Uri.UriSchemeHttps;
         var builder = WebApplication.CreateEmptyBuilder(new WebApplicationOptions { ContentRootPath = AppContext.BaseDirectory });
@@ -318,7 +319,7 @@ internal sealed partial class WebDoor : IDisposable
             turn.SetResult();
             var rest = RestAfterSignature * Stopwatch.GetElapsedTime(began);
             await Task.Delay(rest < LongestRest ? rest : LongestRest);
-            signing.End();
+            await signing.End();
         }
     }
 
