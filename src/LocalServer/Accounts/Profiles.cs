@@ -90,13 +90,13 @@ public sealed partial class Profiles(
     public bool HasBlockedWord(string text) => Has(text, blockedWords);
 
     /// <summary>
-    /// Only whole words count: honest names have all sorts of syllables. They may be written "GameSupp0rt", "S.u.p.p.o.r.t", with foreign letters or a
-    /// Chinese one behind them.
+    /// Only whole words count: honest names have all sorts of syllables. They may be written "GameSupp0rt", "Sup-port", "S u p p o r t", with foreign
+    /// letters or a Chinese one behind them.
     /// </summary>
     private bool Has(string text, List<string> words)
     {
         string plain = BetweenLetters().Replace(honestNames.Replace(text.Normalize(NormalizationForm.FormKC), " "), "");
-        return new[] { plain, Wide().Replace(plain, " ") }
+        return new[] { plain, Wide().Replace(plain, " "), WithinWord().Replace(plain, "") }
             .SelectMany(static form => new[] { Read(form, Words()), Read(form, Parts()), Read(PlainLetters.Spell(form), WordsWithDigits()) })
             .Any(read => words.Exists(word => read.Contains(word, StringComparison.Ordinal)));
     }
@@ -113,6 +113,9 @@ public sealed partial class Profiles(
 
     [GeneratedRegex(@"[\u2E80-\u9FFF\uAC00-\uD7FF]+")]
     private static partial Regex Wide();
+
+    [GeneratedRegex(@"(?<=\p{L})[\p{P}\p{S}]+(?=\p{L})")]
+    private static partial Regex WithinWord();
 
     [GeneratedRegex(@"\p{L}+")]
     private static partial Regex Words();
