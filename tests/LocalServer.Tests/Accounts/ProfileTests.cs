@@ -35,7 +35,8 @@ public sealed class ProfileTests : IDisposable
      InlineData("𝓐𝓷𝓷𝓪", true), InlineData("Ｈａｎｎａ", true)]
     // With a modifier that looks like a comma, a Chinese letter behind it, in single letters, in two words.
     [InlineData("Game SUPPORTˌ", false), InlineData("ʼSUPPORTˈ", false), InlineData("الدعـم", false), InlineData("Game SUPPORT丶", false),
-     InlineData("SUPPORT一", false), InlineData("SUPPORT王", false), InlineData("Game S U P P O R T", false), InlineData("Supp’ort", false), InlineData("The Help-Desk", false),
+     InlineData("SUPPORT一", false), InlineData("SUPPORT王", false), InlineData("Supp’ort", false),
+     InlineData("Game S U P P O R T", false), InlineData("The Help-Desk", false),
      InlineData("CustomerCare", false), InlineData("Kundenservice", false), InlineData("خدمة العملاء", false), InlineData("Shi T.", true),
      InlineData("J. R. Smith", true), InlineData("Game Lover", true), InlineData("Backgammon King", true)]
     // Georgian among Ethiopian and Canadian letters; numbers of Mende.
