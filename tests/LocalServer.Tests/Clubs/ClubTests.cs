@@ -24,6 +24,7 @@ public sealed class ClubTests : IDisposable
     [InlineData("𝖢𝖺𝖿é Ｍeltemi", "", ClubCreateStatus.FAIL_CLUB_NAME_TAKEN)]
     [InlineData("Cafè-Méltemi", "", ClubCreateStatus.FAIL_CLUB_NAME_TAKEN)]
     [InlineData("Café MeItemiʹ", "", ClubCreateStatus.FAIL_CLUB_NAME_TAKEN)]
+    [InlineData("Тһе old harbour", "", ClubCreateStatus.FAIL_CLUB_NAME_TAKEN)]
     [InlineData("Café Melt\u0435mi", "", ClubCreateStatus.FAIL_INVALID_NAME)]
     [InlineData("Abc", "Ask the admin", ClubCreateStatus.FAIL_INVALID_DESCRIPTION)]
     [InlineData("Abc", "", ClubCreateStatus.SUCCESS)]
