@@ -20,7 +20,8 @@ public class WorldTests
         var (me, friend, asker) = (people[0], people.Find(one => one.Account.Name == Friend)!, people.Find(one => one.Account.Name == Asker)!);
         Assert.True(server.Get<Tables>().RunningOf(me.Id)!.Turn.Moves.Single().IsSameAs(Move));
         people.ForEach(one => one.SignIn());
-        Assert.Equal([friend.Id], me.Snapshot.FriendsInfo!.Friends!.Select(one => one.UserRep!.UserId));
+        // The evening in which the world was made may have brought a resident, too.
+        Assert.Equal([friend.Id], me.Snapshot.FriendsInfo!.Friends!.Select(one => one.UserRep!.UserId).Intersect(people.Select(one => one.Id)));
         Assert.Equal([asker.Id], me.Snapshot.FriendsInfo.FriendRequests!.Select(one => one.UserId));
         Assert.Equal((ClubName, ClubMemberRank.Leader), (server.Get<Clubs>().Of(me.Id)!.Name, server.Get<Clubs>().MemberOf(me.Id)!.Rank));
         Assert.Equal(server.ClubNamed(ClubName), server.Get<Clubs>().RequestOf(asker.Id));
