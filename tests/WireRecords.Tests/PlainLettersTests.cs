@@ -13,6 +13,15 @@ public class PlainLettersTests
     // Digits of Tamil, Burmese, Arabic and Adlam; signs that are no letters, and what only adorns a name.
     [InlineData("Support", "Supp\u0BE6rt"), InlineData("Oleg", "\u1040leg"), InlineData("Iris", "Ir\u0661s"), InlineData("Otto", "\U0001E950tt\U0001E950")]
     [InlineData("Helene", "H\u212El\u212En\u212E"), InlineData("Bob", "B○b"), InlineData("Booth", "B°°th"), InlineData("Anna", "°Anna!°")]
+    // Modifiers that look like dots, commas and apostrophes, or stretch an Arabic word; letters of two keyboards; a dot that is a nought.
+    [InlineData("Patrick O’Brien", "Patrick OʼBrien"), InlineData("Anna Weber", "Annaˈ Weberˌ"), InlineData("Anna", "Annaㆍ"),
+     InlineData("Anna", "Anna一 丶"), InlineData("محمد علي", "محـمد علي٠")]
+    [InlineData("سمير كريم", "سمیر کریم"), InlineData("فاطمة الزهراء", "فاطمۃ الزہراء"), InlineData("แม่", "เเม่"), InlineData("க௧", "௧க")]
+    // Two letters for one, hooks and strokes, signs that are strokes, and an emoji with an unseen sign behind it.
+    [InlineData("The William", "The VVilliam"), InlineData("Hannah Peters", "Ħaƞnaħ Þeŧers"), InlineData("Михаил", "Миҳаил"),
+     InlineData("William", "Wi\u0964\u05C0iam")]
+    [InlineData("Nina", "∩i∩a"), InlineData("Willi", "Wi││i"), InlineData("Max", "Ma᙭"), InlineData("Anna O. Li", "Anna \u101D. Li"),
+     InlineData("Anna I. Li", "Anna ا. Li"), InlineData("🦁", "🦁\uFE0F"), InlineData("🦁🎲", "🦁 🎲")]
     public void A_word_is_read_as_the_one_that_it_looks_like(string word, string disguised) =>
         Assert.Equal(PlainLetters.AtAGlance(word), PlainLetters.AtAGlance(disguised));
 
@@ -30,6 +39,7 @@ public class PlainLettersTests
             "Анна", "Инна", "Нина", "Яна", "Зоя", "Юлия", "Лилия", "Павел", "Иван", "Вера", "Лев", "Лена", "Олег", "Оля", "Поля",
             "דנה", "דינה", "דן", "דני", "שרה", "שירה", "נועה", "נח", "יעל", "אורי", "אורה",
             "王小明", "王大明", "王明", "李娜", "李响", "陈晨", "陈琳", "张伟", "张薇", "二〇一", "二一",
+            "Team 4", "Team A", "Team 8", "Team B", "Team 10", "佐々木", "王一", "王", "Anna 一郎", "Anna 郎", "佐木", "🦁", "🎲", "พี่นก", "Ƙadir",
             "Hanna", "Ian", "Jan", "Ivan", "Eva", "Zoë", "Joe", "Noah", "Nora", "Mario", "Maria",
         ];
         Assert.All(names, static name => Assert.True(Alphabets.AreApart(name), name));

@@ -11,7 +11,8 @@ public sealed record ProfileRules(
     List<string> BlockedWords, List<string> ReservedWords, List<string> HonestNames, Dictionary<string, DateTime> UploadsBarredUntil) : IChecked
 {
     public void Check(DataCheck check) => check.That(
-        BlockedWords.Concat(ReservedWords).All(word => word.Length > 0 && word.All(char.IsLetter)), nameof(BlockedWords), "each must be one word");
+        BlockedWords.Concat(ReservedWords).All(word => word.Split(' ').All(part => part.Length > 0 && part.All(char.IsLetter))), nameof(BlockedWords),
+        "each must be words with a blank between them");
 }
 
 /// <summary>What players see of one another, and the name and country that each gives himself.</summary>
@@ -24,6 +25,8 @@ public sealed partial class Profiles(
 
     private readonly Regex honestNames = new(
         $@"\b(?:{string.Join('|', rules.HonestNames.Select(Regex.Escape))})\b", RegexOptions.IgnoreCase | RegexOptions.CultureInvariant);
+
+    private readonly List<string> blockedWords = Read(rules.BlockedWords), reservedWords = Read(rules.ReservedWords);
 
     public GetProfileInfoRes GetProfileInfo(Session caller, GetProfileInfoReq request)
     {
@@ -82,17 +85,37 @@ public sealed partial class Profiles(
         !string.IsNullOrWhiteSpace(name) && name.EnumerateRunes().Count() <= LongestName && IsFit(name);
 
     /// <summary>For others to read, whatever its length.</summary>
-    public bool IsFit(string name) => VisibleText.Is(name) && Alphabets.AreApart(name) && !HasBlockedWord(name) && !Has(name, rules.ReservedWords);
+    public bool IsFit(string name) => VisibleText.Is(name) && Alphabets.AreApart(name) && !HasBlockedWord(name) && !Has(name, reservedWords);
 
-    public bool HasBlockedWord(string text) => Has(text, rules.BlockedWords);
+    public bool HasBlockedWord(string text) => Has(text, blockedWords);
 
-    /// <summary>Only whole words count: honest names have all sorts of syllables. They may be written "GameSupp0rt", or with foreign letters.</summary>
+    /// <summary>
+    /// Only whole words count: honest names have all sorts of syllables. They may be written "GameSupp0rt", "Sup-port", "S u p p o r t", with foreign
+    /// letters or a Chinese one behind them.
+    /// </summary>
     private bool Has(string text, List<string> words)
     {
-        string plain = honestNames.Replace(text.Normalize(NormalizationForm.FormKC), " ");
-        var forms = Words().Matches(plain).Concat(Parts().Matches(plain)).Concat(WordsWithDigits().Matches(PlainLetters.Spell(plain)));
-        return forms.Select(static word => PlainLetters.AtAGlance(word.Value)).Intersect(words.Select(PlainLetters.AtAGlance)).Any();
+        string plain = BetweenLetters().Replace(honestNames.Replace(text.Normalize(NormalizationForm.FormKC), " "), "");
+        return new[] { plain, Wide().Replace(plain, " "), WithinWord().Replace(plain, "") }
+            .SelectMany(static form => new[] { Read(form, Words()), Read(form, Parts()), Read(PlainLetters.Spell(form), WordsWithDigits()) })
+            .Any(read => words.Exists(word => read.Contains(word, StringComparison.Ordinal)));
     }
+
+    private static List<string> Read(List<string> words) => words.ConvertAll(static word => Read(word, Words()));
+
+    /// <summary>What a glance makes of its words, each between two blanks.</summary>
+    private static string Read(string text, Regex words) =>
+        $" {string.Join(' ', words.Matches(text).Select(static word => PlainLetters.AtAGlance(word.Value)))} ";
+
+    /// <summary>Each of them stands alone.</summary>
+    [GeneratedRegex(@"(?<=(?<!\p{L})\p{L})\P{L}+(?=\p{L}(?!\p{L}))")]
+    private static partial Regex BetweenLetters();
+
+    [GeneratedRegex(@"[\u2E80-\u9FFF\uAC00-\uD7FF]+")]
+    private static partial Regex Wide();
+
+    [GeneratedRegex(@"(?<=\p{L})[\p{P}\p{S}]+(?=\p{L})")]
+    private static partial Regex WithinWord();
 
     [GeneratedRegex(@"\p{L}+")]
     private static partial Regex Words();

@@ -76,7 +76,7 @@ public sealed class Clubs(Database db, ClubRules rules, Places places, Friendshi
     public override void Start()
     {
         foreach (var (id, name, key) in db.All<(string Id, string Name, string Key)>($"SELECT id, name, name_key FROM clubs WHERE name <> ''"))
-            if (PlainKeyOf(name) is var plain && plain != key) db.Run($"UPDATE OR IGNORE clubs SET name_key = {plain} WHERE id = {id}");
+            if (PlainLetters.WholeAtAGlance(name) is var plain && plain != key) db.Run($"UPDATE OR IGNORE clubs SET name_key = {plain} WHERE id = {id}");
     }
 
     public Club? Find(string? clubId) =>
@@ -91,7 +91,7 @@ public sealed class Clubs(Database db, ClubRules rules, Places places, Friendshi
     /// Or so nearly that whoever looks for it would find the other: fifty clubs once hid a class's with its own name, but for blanks and accents.
     /// </summary>
     public Club? Named(string name) =>
-        db.One<Club>($"SELECT * FROM clubs WHERE name_key IN ({PlainKeyOf(name)}, {KeyOf(name)}) OR name = {name}");
+        db.One<Club>($"SELECT * FROM clubs WHERE name_key IN ({PlainLetters.WholeAtAGlance(name)}, {KeyOf(name)}) OR name = {name}");
 
     public Club? Of(string userId) => db.One<Club>($"SELECT clubs.* FROM club_members JOIN clubs ON id = club WHERE user = {userId}");
 
@@ -327,7 +327,7 @@ public sealed class Clubs(Database db, ClubRules rules, Places places, Friendshi
         $"""
         INSERT INTO clubs VALUES (
             {c.Id}, {c.Name}, {c.Emblem}, {c.Country}, {c.MinLevel}, {c.Entry}, {c.Description}, {c.OfficerPowers}, {c.ClashRank},
-            {c.Shields}, {PlainKeyOf(c.Name)}, NULL)
+            {c.Shields}, {PlainLetters.WholeAtAGlance(c.Name)}, NULL)
         ON CONFLICT (id) DO UPDATE SET
             emblem = excluded.emblem, country = excluded.country, min_level = excluded.min_level, entry = excluded.entry,
             description = excluded.description, officer_powers = excluded.officer_powers, clash_rank = excluded.clash_rank,
@@ -394,8 +394,6 @@ public sealed class Clubs(Database db, ClubRules rules, Places places, Friendshi
         SELECT 1 FROM club_blacklist WHERE club = {clubId} AND user = {userId}
         UNION ALL SELECT 1 FROM club_members CROSS JOIN blocks USING (user) WHERE club = {clubId} AND rank = {ClubMemberRank.Leader} AND blocked = {userId}
         """);
-
-    private static string PlainKeyOf(string name) => PlainLetters.Of(name) is { Length: > 0 } letters ? letters : KeyOf(name);
 
     public sealed record Invited(string ClubId, string UserId, string InviterId);
 

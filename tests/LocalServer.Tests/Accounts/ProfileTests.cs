@@ -15,7 +15,7 @@ public sealed class ProfileTests : IDisposable
      InlineData("می\u200Cروم", true), InlineData("Ann 👩\u200D🚀", true), InlineData("❤️\u200D🔥", true), InlineData("  ", false)]
     // Words that pass for the house: with Cyrillic and Greek letters, digits, accents, letters from formulas.
     [InlineData("Gаme Suppоrt", false), InlineData("Sυppοrt", false), InlineData("Supp0rt", false), InlineData("GameSupport", false),
-     InlineData("Ádm1n", false), InlineData("𝐒𝐮𝐩𝐩𝐨𝐫𝐭", false), InlineData("System", false), InlineData("Техподдержка", true), InlineData("Nazlı", true)]
+     InlineData("Ádm1n", false), InlineData("𝐒𝐮𝐩𝐩𝐨𝐫𝐭", false), InlineData("System", false), InlineData("Техподдержка", false), InlineData("Supporter", true), InlineData("Nazlı", true)]
     // Armenian, Cherokee, Lisu, Coptic and phonetic letters, alone or among Latin ones, and letters that are only strokes.
     [InlineData("Game Supp\u0585rt", false), InlineData("\u054Fystem", false), InlineData("Ha\u0578\u0578a", false), InlineData("S\u1D1Cpport", false),
      InlineData("ꓢꓬꓢꓔꓰꓟ", false), InlineData("ᏚᎩᏚᎢᎬᎷ", false), InlineData("ⲎⲀⲚⲚⲀ", false), InlineData("ʜᴀɴɴᴀ", false), InlineData("H\u0251nna", false),
@@ -33,6 +33,20 @@ public sealed class ProfileTests : IDisposable
      InlineData("አበበ ቢቂላ", true), InlineData("မောင်မောင်", true), InlineData("សុខា", true), InlineData("ᐃᓄᒃ", true), InlineData("山田タロー", true),
      InlineData("Kenさん", true), InlineData("大S", true), InlineData("김민준ㅋㅋ", true), InlineData("𠮷野家", true), InlineData("Аня😀Bob 7️⃣ ™️", true),
      InlineData("𝓐𝓷𝓷𝓪", true), InlineData("Ｈａｎｎａ", true)]
+    // With a modifier that looks like a comma, a Chinese letter behind it, in single letters, in two words.
+    [InlineData("Game SUPPORTˌ", false), InlineData("ʼSUPPORTˈ", false), InlineData("الدعـم", false), InlineData("Game SUPPORT丶", false),
+     InlineData("SUPPORT一", false), InlineData("SUPPORT王", false), InlineData("Supp’ort", false),
+     InlineData("Game S U P P O R T", false), InlineData("The Help-Desk", false),
+     InlineData("CustomerCare", false), InlineData("Kundenservice", false), InlineData("خدمة العملاء", false), InlineData("Shi T.", true),
+     InlineData("J. R. Smith", true), InlineData("Game Lover", true), InlineData("Backgammon King", true)]
+    // Georgian among Ethiopian and Canadian letters; numbers of Mende.
+    [InlineData("ፐჿხჿ", false), InlineData("Wi\U0001E8C7\U0001E8C7iam", false), InlineData("𝄞 Anna", true),
+     InlineData("𞤀𞤣𞤤𞤢𞤥", true), InlineData("ᖃᓂᕐᒥᒃ", true)]
+    // A letter alone that passes for an initial: Cherokee, Lisu; letters of Blackfoot and of Miao; and what only adorns a name.
+    [InlineData("Anna Ꮇ. Weber", false), InlineData("Anna ꓪ", false), InlineData("ᗩᘔ", false),
+     InlineData("\U00016F16\U00016F42", false), InlineData("Anna М. Weber", true), InlineData("พี่ Anna", true), InlineData("Gandhi जी", true),
+     InlineData("Ronaldo ٧", true), InlineData("Anna 王", true), InlineData("Yibo 王一博", true), InlineData("Anna 𐙚", true), InlineData("꧁Anna꧂ ღ", true),
+     InlineData("ʚAnnaɞ 𓆩♡𓆪", true)]
     // Honest places and bands, but nobody who hides behind them.
     [InlineData("Ana MORÓN", true), InlineData("System of a Down", true), InlineData("Moron", false), InlineData("Moròn", false),
      InlineData("M0rón", false), InlineData("Morón the Admin", false), InlineData("System of a Dawn", false)]

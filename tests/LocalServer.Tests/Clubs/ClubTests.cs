@@ -23,9 +23,12 @@ public sealed class ClubTests : IDisposable
     [InlineData("CAFÉ MELTEMI", "", ClubCreateStatus.FAIL_CLUB_NAME_TAKEN)]
     [InlineData("𝖢𝖺𝖿é Ｍeltemi", "", ClubCreateStatus.FAIL_CLUB_NAME_TAKEN)]
     [InlineData("Cafè-Méltemi", "", ClubCreateStatus.FAIL_CLUB_NAME_TAKEN)]
+    [InlineData("Café MeItemiʹ", "", ClubCreateStatus.FAIL_CLUB_NAME_TAKEN)]
+    [InlineData("Тһе old harbour", "", ClubCreateStatus.FAIL_CLUB_NAME_TAKEN)]
     [InlineData("Café Melt\u0435mi", "", ClubCreateStatus.FAIL_INVALID_NAME)]
     [InlineData("Abc", "Ask the admin", ClubCreateStatus.FAIL_INVALID_DESCRIPTION)]
     [InlineData("Abc", "", ClubCreateStatus.SUCCESS)]
+    [InlineData("Café Meltemi (4b)", "", ClubCreateStatus.SUCCESS)]
     public void Founding_checks_name_and_description_and_costs_nothing_here(string name, string description, ClubCreateStatus expected)
     {
         var (charter, charges) = (TestClubs.Charter(name, minLevel: 50), ann.Account.Charges);
