@@ -2,6 +2,7 @@ using DataMainServer;
 using DataMainServer.CustomCodeGameService;
 using DataMainServer.Friends;
 using DataMainServer.FriendsGame;
+using DataMainServer.GiftPurchase;
 using DataMainServer.Spectation;
 using Engine;
 using Externals;
@@ -214,6 +215,28 @@ public sealed class PrivateGameJourneyTests
         }));
         stage.Tap("Ready");
         Assert.Equal(InviteResponseIntent.READY, ben.Take<IntentReceivedEvt>().Single().Intent);
+    }
+
+    /// <summary>"200,000 more are waiting: press “Ready”", said a gift, and then the button slid over it.</summary>
+    [Fact]
+    public void A_challenge_waits_until_a_gift_is_read_and_not_for_what_the_player_has_opened()
+    {
+        using var stage = new OnlineStage(level: 12, coins: 9000);
+        var ben = stage.NewFriend("Ben");
+        ben.Send(new DeclareGiftReq { RecipientUserId = stage.UserId, Message = "Press “Ready”" });
+        ben.Buy(IAPProductIdList.GiftCoinsPack1);
+        stage.Settle();
+        foreach (string opened in (string[])["WaitingGift", "SettingsButton"])
+        {
+            stage.Tap(opened);
+            ben.Send(new InviteFriendReq { FriendUserId = stage.UserId, BetRoomId = "room4" });
+            stage.Run(5);
+            Assert.Equal(opened == "SettingsButton", stage.World.Find<FriendGameInvitationDialog>() is not null);
+            if (opened == "WaitingGift") stage.Press(Key.Escape);
+            stage.Settle();
+            stage.Tap("Decline");
+            Assert.Equal(InviteResponseIntent.DECLINE, ben.Take<IntentReceivedEvt>().Single().Intent);
+        }
     }
 
     [Fact]

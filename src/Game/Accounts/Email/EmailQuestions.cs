@@ -17,13 +17,13 @@ public sealed class EmailQuestions(Label? address, AccountPair? accounts) : Comp
     public static ScreenObject BuildWithAddress()
     {
         var address = new Label { Style = Theme.Round(22, Theme.SeaDeep), Alignment = At.Center, Markup = true, MaxLines = 3 };
-        return Around(Notice.Row(address), new EmailQuestions(address, null));
+        return Around(new EmailQuestions(address, null), Notice.Row(address));
     }
 
     public static ScreenObject BuildWithAccounts()
     {
         var accounts = new AccountPair();
-        return Around(accounts.Build(), new EmailQuestions(null, accounts));
+        return Around(new EmailQuestions(null, accounts), accounts.BuildRows());
     }
 
     /// <param name="doubted">An ending of the address that may be mistyped; it stands out.</param>
@@ -42,9 +42,9 @@ public sealed class EmailQuestions(Label? address, AccountPair? accounts) : Comp
         return view.GetComponent<ConfirmationDialog>()!;
     }
 
-    private static ScreenObject Around(ScreenObject row, EmailQuestions view)
+    private static ScreenObject Around(EmailQuestions view, params ScreenObject[] rows)
     {
-        var dialog = ConfirmationDialog.BuildWith(Things.Letter, row);
+        var dialog = ConfirmationDialog.BuildWith(Things.Letter, rows);
         dialog.AddComponent(view);
         return dialog;
     }

@@ -42,6 +42,8 @@ public abstract class FriendGameInvitationShower : Component
             return;
         }
         if (!isDue || shown.Exists() || TimeGetter.Source.GetUtcNow() < state.ShownFrom) return;
+        // Words beside the card could say what its yellow button is for.
+        if (dialogManager.ForemostDialog?.SceneObject.GetComponentInChildren<IBringsWords>() is not null) return;
         isDue = false;
         if (state is not { HasInviteWaiting: true, InvitationReceivedEvt: { } invitation }) return;
         World.Input.Interrupt();
