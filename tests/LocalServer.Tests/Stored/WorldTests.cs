@@ -20,9 +20,9 @@ public class WorldTests
         var (me, friend, asker) = (people[0], people.Find(one => one.Account.Name == Friend)!, people.Find(one => one.Account.Name == Asker)!);
         Assert.True(server.Get<Tables>().RunningOf(me.Id)!.Turn.Moves.Single().IsSameAs(Move));
         people.ForEach(one => one.SignIn());
-        // The evening in which the world was made may have brought a resident, too.
-        Assert.Equal([friend.Id], me.Snapshot.FriendsInfo!.Friends!.Select(one => one.UserRep!.UserId).Intersect(people.Select(one => one.Id)));
-        Assert.Equal([asker.Id], me.Snapshot.FriendsInfo.FriendRequests!.Select(one => one.UserId));
+        Assert.Equal([friend.Id], me.Snapshot.FriendsInfo!.Friends!.Select(one => one.UserRep!.UserId));
+        // Residents ask, too.
+        Assert.Equal([asker.Id], me.Snapshot.FriendsInfo.FriendRequests!.Select(one => one.UserId).Intersect(people.Select(one => one.Id)));
         Assert.Equal((ClubName, ClubMemberRank.Leader), (server.Get<Clubs>().Of(me.Id)!.Name, server.Get<Clubs>().MemberOf(me.Id)!.Rank));
         Assert.Equal(server.ClubNamed(ClubName), server.Get<Clubs>().RequestOf(asker.Id));
         Assert.Equal(Message, Assert.Single(me.Call<GetConversationsRes>(new GetConversationsReq()).Conversations!).LastMessagePreview);
