@@ -73,6 +73,26 @@ public sealed class MendingTests : IDisposable
         Assert.InRange(outcomes.Count(outcome => !outcome.HasNewcomer), 0, 1);
     }
 
+    /// <summary>In the table's name, the number of its page, or the statement: one such bit once cost all that was newer than the copies.</summary>
+    [Theory]
+    [InlineData(5, true), InlineData(5, false), InlineData(21, false), InlineData(30, true), InlineData(30, false)]
+    public void A_wrong_bit_where_a_table_is_named_costs_nothing(int place, bool hasCopies)
+    {
+        byte[] sound = File.ReadAllBytes(Path.Combine(Original, "server.db"));
+        List<int> lines = [];
+        for (int at = 0; sound.AsSpan(at).IndexOf("tableaccountsaccounts"u8) is >= 0 and var next; at = lines[^1] + 1) lines.Add(at + next);
+        Assert.Equal([false, false, true], lines.Select(line =>
+        {
+            byte[] damaged = [.. sound];
+            damaged[line + place] ^= 1;
+            using var folder = new ServerFolder(CopyOfFolder($"bit{line}", damaged, hasCopies));
+            using var db = folder.OpenDatabase(Options.Log);
+            _ = new Server(Options, db, new Addresses(TestServer.Address));
+            Assert.Equal(latest, StateIn(db));
+            return db.Mended is not null;
+        }).Order());
+    }
+
     /// <summary>It once made a guest with the first coins of a player at level 30.</summary>
     [Theory]
     [InlineData("index", true, "repariert")]

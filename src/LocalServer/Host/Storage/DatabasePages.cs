@@ -42,15 +42,15 @@ internal sealed class DatabasePages(byte[] file)
     }
 
     /// <summary>What lies on pages to which no tree has led, and that aren't free. Ask when all tables have been read.</summary>
-    public List<FoundRow> ReadStray()
+    public IEnumerable<FoundRow> ReadStray()
     {
         MarkFreePages();
-        List<FoundRow> rows = [];
         for (int page = 2; page <= PageCount; page++)
         {
+            List<FoundRow> rows = [];
             if (!reached.Contains(page) && file[Start(page)] == Leaf) ReadLeaf(page, RowSpan.All, rows);
+            foreach (var row in rows) yield return row;
         }
-        return rows;
     }
 
     private static int Start(int page) => (page - 1) * PageBytes;

@@ -81,7 +81,7 @@ internal sealed class Salvage : IDisposable
     private bool Fill(List<(string Table, List<FoundRow> Suspects, List<RowSpan> Lost)> broken)
     {
         bool hasFilled = false;
-        var stray = broken.Count > 0 ? pages.ReadStray() : [];
+        List<FoundRow> stray = broken.Count > 0 ? [.. pages.ReadStray()] : [];
         foreach (var (table, suspects, lost) in broken)
         {
             foreach (var span in lost)
@@ -99,13 +99,16 @@ internal sealed class Salvage : IDisposable
     {
         // Its own pages are read apart: only here do stray rows count before the tables are known.
         var all = new DatabasePages(file);
-        var rows = all.Read(root: 1, []);
-        if (rows.Count == 0 || spare is null) rows.AddRange(all.ReadStray());
-        var found = rows.Select(row => row.Values).Where(values => values is ["table" or "index", string, string, long, string])
-            .Select(values => new Entry((string)values[0]!, (string)values[1]!, (int)(long)values[3]!, (string)values[4]!));
+        var found = all.Read(root: 1, []).Concat(all.ReadStray()).Select(row => row.Values)
+            .Where(values => values is ["table" or "index", string, string, long, string])
+            .Select(values => new Entry((string)values[0]!, (string)values[1]!, (int)(long)values[3]!, (string)values[4]!))
+            .GroupBy(entry => entry).ToDictionary(alike => alike.Key, alike => alike.Count());
+        // See Schema.Repeat. An older database has each but once.
+        int most = found.Values.DefaultIfEmpty().Max();
         var spares = spare is null ? [] : Read(spare, "SELECT type, name, rootpage, sql FROM sqlite_master WHERE sql IS NOT NULL")
             .ConvertAll(row => new Entry((string)row[0], (string)row[1], (int)(long)row[2], (string)row[3]));
-        var sound = found.Where(entry => spares.Exists(one => one.Name == entry.Name && one.Sql == entry.Sql) || IsStatement(entry.Sql));
+        var sound = found.Keys.Where(entry => 2 * found[entry] >= most
+            && (spares.Exists(one => one.Name == entry.Name && one.Sql == entry.Sql) || IsStatement(entry.Sql)));
         return [.. sound.Concat(spares).DistinctBy(entry => entry.Name).OrderBy(entry => entry.Name == Sequences)];
     }
 

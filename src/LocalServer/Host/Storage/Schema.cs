@@ -51,13 +51,14 @@ internal static class Schema
     }
 
     /// <summary>
-    /// SQLite names the tables only once, and without that page none of them could be read. Where no copy tells of them, <see cref="Salvage"/>
-    /// finds these rows wherever they lie, so none that has grown old may stay on a free page.
+    /// SQLite names the tables only once, and without that page none of them could be read. <see cref="Salvage"/> finds these rows wherever they lie,
+    /// so none that has grown old may stay on a free page. Twice, because a line with a wrong letter is known by two others that agree.
     /// </summary>
     public static void Repeat(Database db) => db.RunScript("""
         CREATE TABLE IF NOT EXISTS schema_again (type TEXT, name TEXT, tbl_name TEXT, rootpage INTEGER, sql TEXT);
         PRAGMA secure_delete = ON;
         DELETE FROM schema_again;
+        INSERT INTO schema_again SELECT * FROM sqlite_schema WHERE sql IS NOT NULL;
         INSERT INTO schema_again SELECT * FROM sqlite_schema WHERE sql IS NOT NULL;
         PRAGMA secure_delete = FAST;
         """);
