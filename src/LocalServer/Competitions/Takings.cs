@@ -9,8 +9,10 @@ namespace LocalServer;
 /// <param name="atOnce">In coins, a tenth of what the town's best wins in a day.</param>
 /// <param name="daysOfNewcomer">Who has come so lately is new there, also if he has really played.</param>
 /// <param name="isOfEvent">See <see cref="Encounters.RoomInContests(FinishedGame, bool)"/>.</param>
+/// <param name="meetsNeighbours">Several of one address take part in the same contest.</param>
 public sealed class Takings(
-    Database db, Encounters encounters, ServerClock clock, long atOnce = 50_000, int daysOfNewcomer = 7, bool isOfEvent = false)
+    Database db, Encounters encounters, ServerClock clock, long atOnce = 50_000, int daysOfNewcomer = 7, bool isOfEvent = false,
+    bool meetsNeighbours = true)
 {
     private const string Residents = "residents";
 
@@ -36,7 +38,7 @@ public sealed class Takings(
         string[] names = encounters.IsPerson(game.Loser) ? encounters.NamesInContests(game.Loser.UserId!, lately) : [];
         // Residents win at the town's pace. What they play before watchers comes on top, as often as anybody asks for it.
         if (names.Length == 0 && !encounters.IsPerson(game.Winner)) return game.IsDrawn ? won : 0;
-        string[] takers = encounters.IsPerson(game.Winner) ? [side, .. encounters.NamesOf(game.Winner.UserId!).Skip(1)] : [side, Residents];
+        string[] takers = encounters.IsPerson(game.Winner) ? [side, .. meetsNeighbours ? encounters.NamesOf(game.Winner.UserId!).Skip(1) : []] : [side, Residents];
         List<(string, string)> pairs = [.. takers.SelectMany(taker => names.Select(name => (taker, name)))];
         long free = names.Length == 0 ? 0 : Math.Min(won, atOnce - pairs.Max(pair => taken.Of(pair)));
         foreach (var pair in pairs) taken[pair] = taken.Of(pair) + free;

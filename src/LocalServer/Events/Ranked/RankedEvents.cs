@@ -30,7 +30,7 @@ public sealed class RankedEvents(
     private const double SlowestShare = 0.04;
 
     /// <summary>Two or three wins of a day: six accounts that only gave up to six others once took the first places of six rooms.</summary>
-    private readonly Takings takings = new(db, encounters, clock, atOnce: 100);
+    private readonly Takings takings = new(db, encounters, clock, atOnce: 100, meetsNeighbours: false);
 
     public override string[] Schema =>
     [
