@@ -38,6 +38,9 @@ public sealed record FinishedGame
     /// <summary>Between two people: the loser went away, or let his time pass, and made the other wait for long.</summary>
     public bool HasKeptWaiting { get; init; }
 
+    /// <summary>Two people of one place, or who had played each other that day. One may do for the other whatever he likes.</summary>
+    public bool AreAcquainted { get; set; }
+
     public FinishedSeat Winner => Seats[WinnerSeat];
 
     public FinishedSeat Loser => Seats[1 - WinnerSeat];

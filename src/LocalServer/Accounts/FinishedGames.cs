@@ -66,6 +66,12 @@ public sealed class FinishedGames(
 {
     private const int FewestRollsOfLong = 3;
 
+    /// <summary>
+    /// In contests the XP of their games count a tenth. Who had a script make three slow turns in each of a hundred, and then gave up, once led the town
+    /// after a week; a class that plays among itself all day should come into its rankings, too.
+    /// </summary>
+    private const int PartOfAcquainted = 10;
+
     /// <summary>To give up against the computer takes a second.</summary>
     private static readonly TimeSpan LeastOfLong = TimeSpan.FromMinutes(1);
 
@@ -74,6 +80,7 @@ public sealed class FinishedGames(
     {
         foreach (var (userId, seat, hasWon) in game.Players)
             seat.MeetsTooOften = (hasWon ? game.Loser : game.Winner).UserId is { } other && encounters.MeetTooOften(userId, other);
+        game.AreAcquainted = game.Seats.All(encounters.IsPerson) && encounters.KnowEachOther(game.Winner.UserId!, game.Loser.UserId!);
         if (!encounters.Count(game))
         {
             features.Tell(feature => feature.SpareGameFinished(game));
@@ -83,6 +90,7 @@ public sealed class FinishedGames(
         {
             int factor = IsForShow(game) ? 0 : XpFactor(game, hasWon);
             int inContests = encounters.WasNone(game) ? 0 : factor * encounters.RoomInContests(accounts.Get(userId), game.Room).Xp;
+            if (game.AreAcquainted) inContests /= PartOfAcquainted;
             seat.Earnings.XpEarnings = factor * game.Room.Xp;
             // A resident's level is how well it plays, and beginners need some who play like them.
             if (encounters.IsPerson(seat)) levels.GiveXp(userId, seat.Earnings.XpEarnings);

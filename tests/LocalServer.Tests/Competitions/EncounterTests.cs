@@ -56,9 +56,11 @@ public sealed class EncounterTests : IDisposable
     [InlineData(0, 70, 0)]
     [InlineData(8, 5, 0)]
     [InlineData(8, 15, 200)]
-    public void An_arranged_game_brings_XP_once_both_have_played_for_a_minute(int turns, double secondsOfEach, int xp)
+    [InlineData(8, 15, 200, "203.0.113.1", 180)]
+    public void An_arranged_game_brings_XP_once_both_have_played_for_a_minute_and_in_contests_a_tenth_if_they_know_each_other(
+        int turns, double secondsOfEach, int xp, string? place = null, int apart = 0)
     {
-        var (ann, ben) = (server.NewPlayer(level: 40, coins: 20_000_000), server.NewPlayer(level: 40, coins: 20_000_000));
+        var (ann, ben) = (server.NewPlayer(level: 40, coins: 20_000_000, place: place), server.NewPlayer(level: 40, coins: 20_000_000, place: place));
         var (one, other) = server.Seat(ann, ben, room: "room14", isPrivate: true);
         for (int turn = 0; turn < turns; turn++)
         {
@@ -67,7 +69,7 @@ public sealed class EncounterTests : IDisposable
         }
         server.Run(secondsOfEach);
         one.Resign();
-        Assert.Equal(xp, ben.Account.Xp);
+        Assert.Equal((xp, apart), (ben.Account.Xp, server.Get<Shelf<PlayRecord>>().Of(ben.Id).XpApart));
     }
 
     [Theory]

@@ -83,6 +83,21 @@ public sealed class RankedEventTests : IDisposable
         Assert.Equal([false, count, false], new[] { 16, 15, 1 }.Select(points => Adds(ann, points)).ToList());
     }
 
+    /// <summary>Accounts that let a neighbour be hit, and gave up, were once first in six rooms.</summary>
+    [Theory]
+    [InlineData("203.0.113.1", false), InlineData("203.0.113.2", true)]
+    public void Whoever_loses_a_brawl_keeps_its_points_unless_the_other_is_from_his_place(string place, bool count)
+    {
+        server.Skip(TimeSpan.FromDays(10));
+        server.Begin(GameEventId.BOARD_BRAWL);
+        var ann = Winner(wins: 2, place: "203.0.113.1");
+        Join(ann);
+        var (seat, _) = server.Seat(ann, server.NewPlayer(coins: 50_000, place: place));
+        server.Do((Tables tables) => tables.Change(seat.JoinData.GameId, table => table.Seats[0].Note(Deed.HitChecker, 10)));
+        seat.Resign();
+        Assert.Equal(count, Adds(ann, 13 + 1));
+    }
+
     [Fact]
     public void The_places_are_rewarded_once_also_when_the_end_finds_the_server_off()
     {

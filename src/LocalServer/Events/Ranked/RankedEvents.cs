@@ -131,6 +131,7 @@ public sealed class RankedEvents(
         {
             int points = kind.PointsFor(seat.Deeds) + (wins && hasWon ? kind.PointsForWin(seat) : 0);
             if (hasWon) points = (int)takings.Take(userId, game, points);
+            else if (game.AreAcquainted) points = 0;
             db.Run($"UPDATE ranked_places SET earned = earned + {points} WHERE occurrence = {running.Guid} AND user = {userId}");
         }
     }
