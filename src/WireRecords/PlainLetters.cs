@@ -28,12 +28,12 @@ public static partial class PlainLetters
     /// They count as letters, and look like dots, or two of them like wings. So do most of those that Unicode calls modifiers: strokes, commas,
     /// apostrophes.
     /// </summary>
-    private const string Specks = "٠۰ٴ\u119E\u11A2ᐧᐨᑊᕀʚɞ";
+    private const string Specks = "٠۰ٴ\u119E\u11A2ᐧᐨᑊᕀʚɞ丶";
 
     /// <summary>
     /// Digits, and capitals of letters that pass for another, be it only when they are small, in some place of a word, or for their hooks and strokes.
-    /// Each group begins with the letter that stands for all. A Greek N stays one, though it is a "v" when small: Anna is "Άννα". A word of several
-    /// alphabets needs none of this: see <see cref="Alphabets"/>.
+    /// Each group begins with the letter that stands for all. A Greek N stays one, though it is a "v" when small: Anna is "Άννα"; but see
+    /// <see cref="GreekByLook"/>. A word of several alphabets needs none of this: see <see cref="Alphabets"/>.
     /// </summary>
     private static readonly Dictionary<char, char> Lookalikes = Read("""
         AАΑ4Ⱥ BВΒ8ɃƁƂƄხᲮ CСҪȻ DԀÐƉƊƋძᲫ EЕΕ3ԐƐɆ FƑ GԌՑǤƓ HНΗՀҺЋҢҤӇӉĦᕼ IІΙӀƖL1Լ丨ᅵՒƗȽகاⵏᛁᒪ JЈՅͿɈȷ KΚКҚҜҞҠƘĸ MМΜ NΝПИՈՌŊƝȠ
@@ -83,10 +83,12 @@ public static partial class PlainLetters
 
     private static string Glance(string name, params string[] parts)
     {
-        string? letters = Array.ConvertAll(parts, static part => Of(ReadDashes(Number().Replace(Spell(part), InChinese))))
+        string? letters = Array.ConvertAll(parts, static part => Of(ReadDashes(Number().Replace(ReadGreek(Spell(part)), InChinese))))
             .FirstOrDefault(static part => part.Length > 0);
         return letters is null ? Unseen().Replace(name, "")
             : string.Concat(letters.Select(static letter => Lookalikes.GetValueOrDefault(letter, letter))).Replace("UU", "W").Replace("เเ", "แ");
+
+        static string ReadGreek(string part) => GreekByLook().Replace(part, static word => word.Value.Replace('ν', 'v').Replace('η', 'n'));
 
         static string ReadDashes(string part) => WideDash().Replace(Dash().Replace(part, ""), "一");
 
@@ -105,11 +107,15 @@ public static partial class PlainLetters
     [GeneratedRegex(@"(?<=[\p{L}\d])[^\p{L}\d\s]+(?=[\p{L}\d])")]
     private static partial Regex SignsInWord();
 
+    /// <summary>Words whose small letters are all the same as Latin ones: "νοη" is read "von".</summary>
+    [GeneratedRegex(@"(?<!\p{L})\p{Lu}*[νηορυγχ]+(?![\p{L}\p{M}])")]
+    private static partial Regex GreekByLook();
+
     [GeneratedRegex($@"(?<![\p{{L}}\d])(?=\p{{L}}*\d|.(?![\p{{L}}\d]))[\d{Noughts}{Ones}{Threes}бȢȣ]+(?![\p{{L}}\d])")]
     private static partial Regex Number();
 
-    /// <summary>Chinese letters that are one among others, and elsewhere a dash or a comma.</summary>
-    [GeneratedRegex(@"(?<![\u2E80-\u9FFF])[一丶丿⼀⼂⼃ーㄧㅡ]+(?![\u2E80-\u9FFF])")]
+    /// <summary>Chinese letters that are one among others, and elsewhere a dash.</summary>
+    [GeneratedRegex(@"(?<![\u2E80-\u9FFF])[一丿⼀⼃ーㄧㅡ]+(?![\u2E80-\u9FFF])")]
     private static partial Regex Dash();
 
     /// <summary>Behind a Japanese or Chinese letter all of them pass for the sign of a long vowel, and for the letter "one".</summary>

@@ -24,13 +24,15 @@ public class PlainLettersTests
      InlineData("Anna I. Li", "Anna ا. Li"), InlineData("🦁", "🦁\uFE0F"), InlineData("🦁🎲", "🦁 🎲")]
     // Japanese letters beside Chinese ones, with every sort of dash; letters of flags, and flags; currencies and a cross.
     [InlineData("エリカ", "工り力"), InlineData("カナ ロペス", "力ナ 口ぺス"), InlineData("ハニータロト", "八二一夕口卜"), InlineData("ヘベ", "へべ"),
-     InlineData("タロー", "タロ—"), InlineData("タロー", "ﾀﾛｰ"), InlineData("王一", "王ー"), InlineData("李大", "李⼤"), InlineData("中天", "中㆝"),
+     InlineData("タロー", "タロ—"), InlineData("タロー", "ﾀﾛｰ"), InlineData("王一", "王ー"), InlineData("李大", "李⼤"), InlineData("中天", "中㆝"), InlineData("リサ", "リサ丶"),
      InlineData("キム 太郎", "キㄙ 太郞"), InlineData("Anna", "Anna ー⼀ㅡ")]
     [InlineData("Tom B", "Tom 🇧"), InlineData("Tom", "Tom 🇧🇪"), InlineData("Lena ₭. Fuchs", "₤€₦₳ K. Fu₵hs"), InlineData("Matteo", "Mat†eo"),
      InlineData("Anna", "†Anna†")]
     // Letters in a number, and digits from formulas; a quotation mark for a comma.
     [InlineData("Marko 93", "Marko 9З"), InlineData("Anna 1986", "Anna l98б"), InlineData("Max 6", "Max б"), InlineData("Guest 7041", "Guest 7O4l"),
      InlineData("max_2000", "max_2OOO"), InlineData("Guest 7041", "Guest 𝟩○🯴1"), InlineData("Weber, Anna", "Weber‚ Anna")]
+    [InlineData("Anna von Berg", "Anna νοη Berg"), InlineData("Ion Popescu", "Ιοη Popescu"), InlineData("Ivo", "Ινο"), InlineData("Tony", "Τοηγ"),
+     InlineData("ΑΝΝΑ", "Άννα"), InlineData("ΝΙΚΗ", "Νίκη")]
     public void A_word_is_read_as_the_one_that_it_looks_like(string word, string disguised) =>
         Assert.Equal(PlainLetters.AtAGlance(word), PlainLetters.AtAGlance(disguised));
 
