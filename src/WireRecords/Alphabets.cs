@@ -13,6 +13,7 @@ public static class Alphabets
         bool hasDouble = false;
         foreach (var rune in name.Normalize(NormalizationForm.FormKC).ToUpperInvariant().EnumerateRunes())
         {
+            if (IsPartOfLetter(rune.Value)) return false;
             bool isLetter = PlainLetters.IsLetter(rune) || IsAntique(rune);
             if (!isLetter && (Rune.IsWhiteSpace(rune) || Rune.IsPunctuation(rune) || Rune.IsSymbol(rune))) inWord = null;
             if (!isLetter || AlphabetOf(rune.Value) is not { } alphabet) continue;
@@ -23,6 +24,9 @@ public static class Alphabets
         }
         return !hasDouble || alphabets.Count == 1;
     }
+
+    /// <summary>By these dictionaries order Chinese letters, and many look like a whole one.</summary>
+    private static bool IsPartOfLetter(int sign) => sign is (>= 0x2E80 and < 0x2F00) or (>= 0x31C0 and < 0x31F0);
 
     /// <summary>Also numbers and signs, many of which are mere strokes; but no notes.</summary>
     private static bool IsAntique(Rune rune) => rune.Value is >= 0x10000 and < 0x1F000 and not (>= 0x1D000 and < 0x1D200);

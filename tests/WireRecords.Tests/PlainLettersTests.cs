@@ -22,6 +22,15 @@ public class PlainLettersTests
      InlineData("William", "Wi\u0964\u05C0iam")]
     [InlineData("Nina", "∩i∩a"), InlineData("Willi", "Wi││i"), InlineData("Max", "Ma᙭"), InlineData("Anna O. Li", "Anna \u101D. Li"),
      InlineData("Anna I. Li", "Anna ا. Li"), InlineData("🦁", "🦁\uFE0F"), InlineData("🦁🎲", "🦁 🎲")]
+    // Japanese letters beside Chinese ones, with every sort of dash; letters of flags, and flags; currencies and a cross.
+    [InlineData("エリカ", "工り力"), InlineData("カナ ロペス", "力ナ 口ぺス"), InlineData("ハニータロト", "八二一夕口卜"), InlineData("ヘベ", "へべ"),
+     InlineData("タロー", "タロ—"), InlineData("タロー", "ﾀﾛｰ"), InlineData("王一", "王ー"), InlineData("李大", "李⼤"), InlineData("中天", "中㆝"),
+     InlineData("キム 太郎", "キㄙ 太郞"), InlineData("Anna", "Anna ー⼀ㅡ")]
+    [InlineData("Tom B", "Tom 🇧"), InlineData("Tom", "Tom 🇧🇪"), InlineData("Lena ₭. Fuchs", "₤€₦₳ K. Fu₵hs"), InlineData("Matteo", "Mat†eo"),
+     InlineData("Anna", "†Anna†")]
+    // Letters in a number, and digits from formulas; a quotation mark for a comma.
+    [InlineData("Marko 93", "Marko 9З"), InlineData("Anna 1986", "Anna l98б"), InlineData("Max 6", "Max б"), InlineData("Guest 7041", "Guest 7O4l"),
+     InlineData("max_2000", "max_2OOO"), InlineData("Guest 7041", "Guest 𝟩○🯴1"), InlineData("Weber, Anna", "Weber‚ Anna")]
     public void A_word_is_read_as_the_one_that_it_looks_like(string word, string disguised) =>
         Assert.Equal(PlainLetters.AtAGlance(word), PlainLetters.AtAGlance(disguised));
 
@@ -39,7 +48,9 @@ public class PlainLettersTests
             "Анна", "Инна", "Нина", "Яна", "Зоя", "Юлия", "Лилия", "Павел", "Иван", "Вера", "Лев", "Лена", "Олег", "Оля", "Поля",
             "דנה", "דינה", "דן", "דני", "שרה", "שירה", "נועה", "נח", "יעל", "אורי", "אורה",
             "王小明", "王大明", "王明", "李娜", "李响", "陈晨", "陈琳", "张伟", "张薇", "二〇一", "二一",
-            "Team 4", "Team A", "Team 8", "Team B", "Team 10", "佐々木", "王一", "王", "Anna 一郎", "Anna 郎", "佐木", "🦁", "🎲", "พี่นก", "Ƙadir",
+            "Team 4", "Team A", "Team 8", "Team B", "Team 10", "Team 4A", "Team 44", "Team 3B", "Team 38",
+            "佐々木", "王一", "王", "Anna 一郎", "Anna 郎", "佐木", "🦁", "🎲", "พี่นก", "Ƙadir", "🇩🇪", "🇹🇷",
+            "エリカ", "エリ", "エリー", "カナ", "ハナ", "ナナ", "ニナ", "リカ", "タロー", "ジロー", "一郎", "二郎", "八郎", "ユーコ", "ユコ", "りえ", "りか", "王一一",
             "Hanna", "Ian", "Jan", "Ivan", "Eva", "Zoë", "Joe", "Noah", "Nora", "Mario", "Maria",
         ];
         Assert.All(names, static name => Assert.True(Alphabets.AreApart(name), name));

@@ -95,9 +95,10 @@ public sealed partial class Profiles(
     /// </summary>
     private bool Has(string text, List<string> words)
     {
-        string plain = BetweenLetters().Replace(honestNames.Replace(text.Normalize(NormalizationForm.FormKC), " "), "");
-        return new[] { plain, Wide().Replace(plain, " "), WithinWord().Replace(plain, "") }
-            .SelectMany(static form => new[] { Read(form, Words()), Read(form, Parts()), Read(PlainLetters.Spell(form), WordsWithDigits()) })
+        string plain = honestNames.Replace(text.Normalize(NormalizationForm.FormKC), " ");
+        return new[] { plain, PlainLetters.Spell(plain), PlainLetters.SpellOut(plain) }.Select(static form => BetweenLetters().Replace(form, ""))
+            .SelectMany(static form => new[] { form, Wide().Replace(form, " "), WithinWord().Replace(form, "") }).Distinct()
+            .SelectMany(static form => new[] { Words(), Parts(), WordsWithDigits(), WordsAmongDigits() }.Select(words => Read(form, words)))
             .Any(read => words.Exists(word => read.Contains(word, StringComparison.Ordinal)));
     }
 
@@ -107,8 +108,8 @@ public sealed partial class Profiles(
     private static string Read(string text, Regex words) =>
         $" {string.Join(' ', words.Matches(text).Select(static word => PlainLetters.AtAGlance(word.Value)))} ";
 
-    /// <summary>Each of them stands alone.</summary>
-    [GeneratedRegex(@"(?<=(?<!\p{L})\p{L})\P{L}+(?=\p{L}(?!\p{L}))")]
+    /// <summary>Each of them stands alone, and may be a digit.</summary>
+    [GeneratedRegex(@"(?<=(?<![\p{L}\p{N}])[\p{L}\p{N}])[^\p{L}\p{N}]+(?=[\p{L}\p{N}](?![\p{L}\p{N}]))")]
     private static partial Regex BetweenLetters();
 
     [GeneratedRegex(@"[\u2E80-\u9FFF\uAC00-\uD7FF]+")]
@@ -125,4 +126,8 @@ public sealed partial class Profiles(
 
     [GeneratedRegex(@"[\p{L}\p{M}\p{N}]+")]
     private static partial Regex WordsWithDigits();
+
+    /// <summary>Without those around it: "Supp0rt24".</summary>
+    [GeneratedRegex(@"\p{L}[\p{L}\p{M}\p{N}]*\p{L}")]
+    private static partial Regex WordsAmongDigits();
 }

@@ -39,6 +39,11 @@ public sealed class ProfileTests : IDisposable
      InlineData("Game S U P P O R T", false), InlineData("The Help-Desk", false),
      InlineData("CustomerCare", false), InlineData("Kundenservice", false), InlineData("خدمة العملاء", false), InlineData("Shi T.", true),
      InlineData("J. R. Smith", true), InlineData("Game Lover", true), InlineData("Backgammon King", true)]
+    // In letters of flags, in digits and signs that stand alone, in currencies and crosses.
+    [InlineData("🇸 🇺 🇵 🇵 🇴 🇷 🇹", false), InlineData("🇸🇺🇵🇵🇴🇷🇹", false), InlineData("Sup🇵ort", false), InlineData("5 U P P 0 R T", false),
+     InlineData("S U P P ○ R †", false), InlineData("SU₱₱ORT", false), InlineData("SUPPOR†", false), InlineData("!Adm!n!", false),
+     InlineData("Supp0rt24", false), InlineData("Tom 🇧🇪🇩🇪", true), InlineData("🇹🇷", true), InlineData("Ana €", true), InlineData("J†", true),
+     InlineData("Naz!", true), InlineData("†Rob†", true), InlineData("A 1 B 2", true), InlineData("エリー", true), InlineData("二宮ハニー", true), InlineData("李⻘", false)]
     // Georgian among Ethiopian and Canadian letters; numbers of Mende.
     [InlineData("ፐჿხჿ", false), InlineData("Wi\U0001E8C7\U0001E8C7iam", false), InlineData("𝄞 Anna", true),
      InlineData("𞤀𞤣𞤤𞤢𞤥", true), InlineData("ᖃᓂᕐᒥᒃ", true)]
