@@ -1079,6 +1079,93 @@ public sealed class StrangerTests
         }
     }
 
+    /// <summary>
+    /// Six hundred accounts that each began an upload once a second, and never sent any, once had terabytes a day written. On a slow disk everybody
+    /// stood still.
+    /// </summary>
+    [Fact]
+    public async Task Hundreds_who_write_without_end_are_slowed_down_and_who_writes_little_at_their_address_is_not()
+    {
+        const int Others = 600, PagesOfOther = 15;
+        using var server = new TestServer();
+        using var purses = new Purses(server.Options);
+        var crowd = Crowd.For(server.Options);
+        List<Crowd.Guest> guests = [];
+        long written = 0;
+        bool isOver = false;
+        var time = Stopwatch.StartNew();
+        var flood = Enumerable.Range(0, Others).Select(i => Flood(Enter($"other {i}"))).ToList();
+        while (time.Elapsed < TimeSpan.FromSeconds(1)) await Task.Delay(10);
+
+        var player = Enter("pupil");
+        player.Connection = new TableSocket(server.Get<Outbox>(), wire: null!) { Seat = 0, UserId = "pupil" };
+        foreach (var guest in (Crowd.Guest[])[player, Enter("regular", isRegular: true)])
+        {
+            long asked = Stopwatch.GetTimestamp();
+            for (int i = 0; i < 5; i++) await Write(guest, 5);
+            Assert.InRange(Stopwatch.GetElapsedTime(asked).TotalSeconds, 0, 4);
+        }
+        var newcomer = crowd.Enter(Theirs, () => { });
+        await Write(newcomer, 30).WaitAsync(TimeSpan.Zero);
+
+        _ = Write(guests[0], PagesOfOther);
+        guests[0].Dispose();
+        Assert.False(purses.SettleWritten(Enter("other 0")).IsCompleted);
+
+        isOver = true;
+        Assert.InRange(written, 4000, 5000 + (Others * PagesOfOther) + (time.Elapsed.TotalSeconds * 400));
+        guests.ForEach(guest => guest.Dispose());
+        await Task.WhenAll(flood);
+
+        async Task Flood(Crowd.Guest guest)
+        {
+            try
+            {
+                for (; !isOver; Interlocked.Add(ref written, PagesOfOther)) await Write(guest, PagesOfOther);
+            }
+            catch (OperationCanceledException)
+            {
+                // He has gone.
+            }
+        }
+
+        async Task Write(Crowd.Guest guest, int pages)
+        {
+            purses.Write(guest, () => pages, () => 0);
+            await purses.SettleWritten(guest);
+        }
+
+        Crowd.Guest Enter(string account, bool isRegular = false)
+        {
+            var guest = crowd.Enter(Theirs, () => { });
+            guest.Connection = new Session(server.Get<Outbox>(), wire: null) { SignedInAs = account, IsOfRegular = isRegular };
+            guests.Add(guest);
+            return guest;
+        }
+    }
+
+    /// <summary>Each call writes some ten pages, and somebody's first sign-in twice as many.</summary>
+    [Fact]
+    public async Task A_real_server_counts_what_it_writes_for_an_address_and_slows_it_down()
+    {
+        const int Lines = 50, Calls = 20;
+        using var folder = new Folder();
+        using var host = new ServerHost(folder.Path, new ServerOptions { ResidentsHaveHabits = false }, new Uri("ws://127.0.0.1:0"));
+        var begins = new BeginUploadReq { DataTypeToUpload = DataType.PRIVATE_CHAT_PHOTO };
+        List<RealPlayer> players = [.. Enumerable.Range(0, Lines).Select(_ => RealPlayer.SignIn(host.Address))];
+        // Each has twenty calls at once, and so all would be answered within a second.
+        int answered = 0;
+        var flood = players.ConvertAll(player => Task.Factory.StartNew(
+            () =>
+            {
+                for (int i = 0; i < Calls; i++, Interlocked.Increment(ref answered)) player.Main.AskBare(Messages.Of(begins.GetType()).Id, begins);
+            },
+            TaskCreationOptions.LongRunning));
+        await Task.WhenAny(Task.WhenAll(flood), Task.Delay(TimeSpan.FromSeconds(4)));
+        Assert.InRange(answered, Lines * 4, Lines * Calls * 3 / 4);
+        players.ForEach(player => player.Dispose());
+    }
+
     /// <summary>A class that opened a chat once got a part of each picture, until everybody gave up.</summary>
     [Fact]
     public async Task Of_many_who_fetch_clips_at_once_the_first_soon_have_theirs_and_no_small_picture_waits_for_the_last()
