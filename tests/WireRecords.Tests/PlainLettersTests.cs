@@ -32,7 +32,7 @@ public class PlainLettersTests
     [InlineData("Marko 93", "Marko 9З"), InlineData("Anna 1986", "Anna l98б"), InlineData("Max 6", "Max б"), InlineData("Guest 7041", "Guest 7O4l"),
      InlineData("max_2000", "max_2OOO"), InlineData("Guest 7041", "Guest 𝟩○🯴1"), InlineData("Weber, Anna", "Weber‚ Anna")]
     [InlineData("Anna von Berg", "Anna νοη Berg"), InlineData("Ion Popescu", "Ιοη Popescu"), InlineData("Ivo", "Ινο"), InlineData("Tony", "Τοηγ"),
-     InlineData("ΑΝΝΑ", "Άννα"), InlineData("ΝΙΚΗ", "Νίκη")]
+     InlineData("ΑΝΝΑ", "Άννα"), InlineData("ΝΙΚΗ", "Νίκη"), InlineData("Иван П. Г. Ф.", "Иван Π. Γ. Φ.")]
     public void A_word_is_read_as_the_one_that_it_looks_like(string word, string disguised) =>
         Assert.Equal(PlainLetters.AtAGlance(word), PlainLetters.AtAGlance(disguised));
 
