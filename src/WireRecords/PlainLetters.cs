@@ -37,7 +37,7 @@ public static partial class PlainLetters
     /// </summary>
     private static readonly Dictionary<char, char> Lookalikes = Read("""
         AАΑ4Ⱥ BВΒ8ɃƁƂƄხᲮ CСҪȻ DԀÐƉƊƋძᲫ EЕΕ3ԐƐɆ FƑ GԌՑǤƓ HНΗՀҺЋҢҤӇӉĦᕼ IІΙӀƖL1Լ丨ᅵՒƗȽகاⵏᛁᒪ JЈՅͿɈȷ KΚКҚҜҞҠƘĸ MМΜ NΝПИՈՌŊƝȠ
-        OОΟ0ՕᄋΘӨѲƟဝዐᱛჿᲿ PРΡÞƤҎ QԚԶɊ RЯɌ SЅ5Տ TТΤ7ҬŦƬƮȾஎፐ UУΥVYՍѴҮΓҰɄƱƲƳɎⴸ WԜΩѠ XХΧҲӼӾᚷⵝ ZΖƵȤ ƏƎӘ ГҒ ПΠ ФΦ ЖҖ ЗҘ ЛԒӅԮ ЧҶҸӋ
+        OОΟ0ՕᄋΘӨѲƟဝዐᱛჿᲿ PРΡÞƤҎ QԚԶɊ RЯɌ SЅ5Տ TТΤ7ҬŦƬƮȾஎፐ UУΥVYՍѴҮΓҰɄƱƲƳɎⴸ WԜΩѠ XХΧҲӼӾᚷⵝ ZΖƵȤ ƏƎӘ ГҒ ФΦ ЖҖ ЗҘ ЛԒӅԮ ЧҶҸӋ
         يىیٮ هہەھ ةۃ كک نں پݒ ٹڻ ٻې ڤڨ
         エ工 カ力 ロ口囗ᄆ ニ二 ハ八 タ夕 ト卜 リり ヘへ ムㄙ厶 ノ丿 メ乂 ヒ匕 オ才 イ亻 チ千 ヌㄡ又 ホ朩 セㆤ せㄝ くㄑ 一ㄧᅳ 日曰ㄖ
         郎郞 妹妺 市巿 抹抺 緒緖 熙煕 壽夀 寶寳 国囯 青靑 清淸 真眞 黄黃
@@ -89,7 +89,7 @@ public static partial class PlainLetters
             : string.Concat(letters.Select(static letter => Lookalikes.GetValueOrDefault(letter, letter))).Replace("UU", "W").Replace("เเ", "แ");
 
         static string ReadGreek(string part) =>
-            GreekByLook().Replace(part, static word => word.Value.Replace('ν', 'v').Replace('η', 'n').Replace('Γ', 'Г'));
+            GreekByLook().Replace(part, static word => word.Value.Replace('ν', 'v').Replace('η', 'n').Replace('Γ', 'Г').Replace('Π', 'П'));
 
         static string ReadDashes(string part) => WideDash().Replace(Dash().Replace(part, ""), "一");
 
@@ -109,7 +109,7 @@ public static partial class PlainLetters
     private static partial Regex SignsInWord();
 
     /// <summary>Words whose small letters are all the same as Latin ones: "νοη" is read "von". And an initial like a Russian one.</summary>
-    [GeneratedRegex(@"(?<!\p{L})(?:\p{Lu}*[νηορυγχ]+|Γ)(?![\p{L}\p{M}])")]
+    [GeneratedRegex(@"(?<!\p{L})(?:\p{Lu}*[νηορυγχ]+|[ΓΠ])(?![\p{L}\p{M}])")]
     private static partial Regex GreekByLook();
 
     [GeneratedRegex($@"(?<![\p{{L}}\d])(?=\p{{L}}*\d|.(?![\p{{L}}\d]))[\d{Noughts}{Ones}{Threes}бȢȣ]+(?![\p{{L}}\d])")]
