@@ -25,10 +25,10 @@ public static class VisibleText
     /// <summary>So much is looked at for each character that may be kept: the rest could all be invisible.</summary>
     private const int Patience = 10;
 
-    /// <summary>Fillers that count as letters, and a braille cell without a dot.</summary>
-    private static readonly int[] Blanks = [0x034F, 0x115F, 0x1160, 0x17B4, 0x17B5, 0x2800, 0x3164, 0xFFA0];
+    /// <summary>Fillers that count as letters, a braille cell without a dot, and a note without a head.</summary>
+    private static readonly int[] Blanks = [0x034F, 0x115F, 0x1160, 0x17B4, 0x17B5, 0x2800, 0x3164, 0xFFA0, 0x1D159];
 
-    /// <summary>For a name that its owner chooses: he is told that it can't be had, and nothing is cut.</summary>
+    /// <summary>For a name that its owner chooses: he is told that it can't be had, and nothing is cut. Marks alone may draw nothing.</summary>
     public static bool Is(string text)
     {
         Rune? before = null;
@@ -39,7 +39,7 @@ public static class VisibleText
             if (rune == Rune.ReplacementChar || Blanks.Contains(rune.Value) || marks > MostMarks || !IsSeen(rune, before)) return false;
             before = rune;
         }
-        return true;
+        return text.EnumerateRunes().Any(static rune => !IsMark(rune));
     }
 
     /// <summary>One line.</summary>

@@ -12,7 +12,7 @@ public sealed class ProfileTests : IDisposable
     [InlineData(" Zoë <b> ", true), InlineData("Badminton", true), InlineData("12345678901234567890", true)]
     [InlineData("123456789012345678901", false), InlineData("the ADMIN7", false), InlineData("two\nlines", false),
      InlineData("An\u200Bn", false), InlineData("\u3164\u3164", false), InlineData("nna\u202Eeb", false), InlineData("Ann\u200D", false),
-     InlineData("می\u200Cروم", true), InlineData("Ann 👩\u200D🚀", true), InlineData("❤️\u200D🔥", true), InlineData("  ", false)]
+     InlineData("می\u200Cروم", true), InlineData("Ann 👩\u200D🚀", true), InlineData("❤️\u200D🔥", true), InlineData("  ", false), InlineData("\uFE0F\uFE0F", false), InlineData("\U0001D159", false)]
     // Words that pass for the house: with Cyrillic and Greek letters, digits, accents, letters from formulas.
     [InlineData("Gаme Suppоrt", false), InlineData("Sυppοrt", false), InlineData("Supp0rt", false), InlineData("GameSupport", false),
      InlineData("Ádm1n", false), InlineData("𝐒𝐮𝐩𝐩𝐨𝐫𝐭", false), InlineData("System", false), InlineData("Техподдержка", false), InlineData("Supporter", true), InlineData("Nazlı", true)]
