@@ -6,32 +6,54 @@ using WireRecords;
 namespace Game;
 
 /// <summary>
-/// Tells apart those whose names read alike. Whoever has a name by which another has been known for longer has a number besides, and passes for
-/// nobody else; so has who mixes alphabets, as earlier names may.
+/// Tells apart those whose names read or look alike. Whoever has a name by which another has been known for longer has a number
+/// besides, and passes for nobody else; so has who mixes alphabets, as earlier names may.
 /// </summary>
 /// <param name="known">First those who have been known by their present name for longest.</param>
 public sealed class Namesakes(IEnumerable<(string? UserId, string? Name)> known)
 {
+    /// <summary>Twice as many as anybody can choose.</summary>
+    private const int MostLetters = 40;
+
     /// <summary>Each name is read once: after any news of one friend all are compared anew, and some server may list thousands of long ones.</summary>
     private static readonly ConditionalWeakTable<string, Impression> Impressions = [];
 
-    private readonly ILookup<string, (string? UserId, string? Name)> bearers =
-        known.OrderBy(static one => Read(one.Name).LowestNumber).ToLookup(static one => Read(one.Name).Glance);
+    private readonly (string? UserId, Impression Name)[] known =
+        [.. known.Select(static one => (one.UserId, Name: Read(one.Name))).OrderBy(static one => one.Name.LowestNumber)];
+
+    /// <summary>Whoever glances at the two takes them for the same, or they are drawn alike.</summary>
+    public static bool AreAlike(string? one, string? other) => Read(one).IsLike(Read(other));
 
     /// <param name="user">Whoever it is.</param>
     /// <param name="others">They come after all of these, however long they have had their names.</param>
     public string NameOf(UserRep user, Namesakes? others = null)
     {
-        string name = user.GetLocalizationFixedName(), glance = Read(name).Glance;
-        int number = bearers[glance].UnionBy(others?.bearers[glance] ?? [], static one => one.UserId)
-            .TakeWhile(one => one.UserId != user.UserId).Append((user.UserId, Name: name))
-            .Aggregate(0, static (former, one) => Math.Max(former + 1, Read(one.Name).LowestNumber));
+        string name = user.GetLocalizationFixedName();
+        var his = Read(name);
+        var before = known.Concat(others?.known ?? []).TakeWhile(one => one.UserId != user.UserId || !one.Name.IsLike(his));
+        int number = before.Any(one => one.Name.IsLike(his))
+            ? NumberAfter(before.DistinctBy(static one => one.UserId), his) : his.LowestNumber;
         // Where the room is small, the name is shortened, and never the number.
         return number == 1 ? name : $"{GuestWords.Mark(name)} ({number})";
     }
 
-    private static Impression Read(string? name) => Impressions.GetValue(
-        name ?? "", static name => new(PlainLetters.AtAGlance(name), Alphabets.AreApart(name) ? 1 : 2));
+    /// <summary>Each has a higher than all before him whom he is like: he may read like one, and look like another.</summary>
+    private static int NumberAfter(IEnumerable<(string? UserId, Impression Name)> before, Impression last)
+    {
+        Dictionary<string, int> highest = [];
+        foreach (var (_, one) in before) highest[one.Glance] = highest[one.Look] = NumberOf(one);
+        return NumberOf(last);
 
-    private sealed record Impression(string Glance, int LowestNumber);
+        int NumberOf(Impression one) =>
+            Math.Max(Math.Max(highest.GetValueOrDefault(one.Glance), highest.GetValueOrDefault(one.Look)) + 1, one.LowestNumber);
+    }
+
+    private static Impression Read(string? name) => Impressions.GetValue(name ?? "", static name => new(
+        PlainLetters.AtAGlance(name), new TextPainter { Text = string.Concat(name.EnumerateRunes().Take(MostLetters)) }.Look,
+        Alphabets.AreApart(name) ? 1 : 2));
+
+    private sealed record Impression(string Glance, string Look, int LowestNumber)
+    {
+        public bool IsLike(Impression other) => Glance == other.Glance || Look == other.Look;
+    }
 }

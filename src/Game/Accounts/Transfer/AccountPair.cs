@@ -1,7 +1,6 @@
 using DataMainServer;
 using Engine;
 using Externals;
-using WireRecords;
 using Zuvo.Localization;
 
 namespace Game;
@@ -32,7 +31,7 @@ public sealed class AccountPair
     {
         from.Set(left, delayAvatarRenderingOneFrame: true, ignoreIfWouldChangeToSavePictureUrl: false);
         to.Set(reached, delayAvatarRenderingOneFrame: true, ignoreIfWouldChangeToSavePictureUrl: false);
-        warning.SceneObject.Active = left?.UserId != reached?.UserId && PlainLetters.AreAlike(left?.Name ?? "", reached?.Name ?? "");
+        warning.SceneObject.Active = left?.UserId != reached?.UserId && Namesakes.AreAlike(left?.Name, reached?.Name);
     }
 
     private static UserView NewView() => new()
