@@ -45,12 +45,12 @@ public sealed class RankedEventTests : IDisposable
     }
 
     [Fact]
-    public void New_accounts_that_give_up_bring_two_wins_and_a_half_and_as_much_again_as_the_computer_has_lost()
+    public void New_accounts_that_give_up_bring_one_win_and_as_much_again_as_the_computer_has_lost()
     {
         var ann = Winner(wins: 2);
         Join(ann);
         for (int i = 0; i < 8; i++) server.FinishGame(ann.Id, resigns: true, against: server.NewPlayer(coins: 50_000, place: $"203.0.113.{i}").Id);
-        Assert.Equal([false, true], new[] { 181, 180 }.Select(points => Adds(ann, points)).ToList());
+        Assert.Equal([false, true], new[] { 121, 120 }.Select(points => Adds(ann, points)).ToList());
     }
 
     [Theory]
@@ -64,7 +64,7 @@ public sealed class RankedEventTests : IDisposable
     {
         server.Skip(TimeSpan.FromDays(10));
         server.Begin(GameEventId.BOARD_BRAWL);
-        var (ann, ben) = (Winner(wins: 2), server.NewPlayer(coins: 50_000));
+        var (ann, ben) = (Winner(wins: 4), server.NewPlayer(coins: 50_000));
         for (int game = 0; game < shortGames; game++) server.FinishGame(ann.Id, wins: false, against: ben.Id);
         Join(ann);
         if (areFriends) server.Do((Friendships friendships) => friendships.Begin(ann.Id, ben.Id));
@@ -83,19 +83,22 @@ public sealed class RankedEventTests : IDisposable
         Assert.Equal([false, count, false], new[] { 16, 15, 1 }.Select(points => Adds(ann, points)).ToList());
     }
 
-    /// <summary>Accounts that let a neighbour be hit, and gave up, were once first in six rooms.</summary>
-    [Theory]
-    [InlineData("203.0.113.1", false), InlineData("203.0.113.2", true)]
-    public void Whoever_loses_a_brawl_keeps_its_points_unless_the_other_is_from_his_place(string place, bool count)
+    /// <summary>Accounts that hit as often as the other let them, and then gave up, were once first in six rooms.</summary>
+    [Fact]
+    public void Of_the_points_of_a_lost_brawl_as_many_count_as_of_a_won_one()
     {
         server.Skip(TimeSpan.FromDays(10));
         server.Begin(GameEventId.BOARD_BRAWL);
-        var ann = Winner(wins: 2, place: "203.0.113.1");
+        var ann = Winner(wins: 2);
         Join(ann);
-        var (seat, _) = server.Seat(ann, server.NewPlayer(coins: 50_000, place: place));
-        server.Do((Tables tables) => tables.Change(seat.JoinData.GameId, table => table.Seats[0].Note(Deed.HitChecker, 10)));
-        seat.Resign();
-        Assert.Equal(count, Adds(ann, 13 + 1));
+        for (int i = 0; i < 4; i++)
+        {
+            var (seat, _) = server.Seat(ann, server.NewPlayer(coins: 50_000, place: $"203.0.113.{i}"));
+            server.Do((Tables tables) => tables.Change(seat.JoinData.GameId, table => table.Seats[0].Note(Deed.HitChecker, 20)));
+            seat.Resign();
+        }
+        // Two wins over the computer have brought thirty, and those of one turn may come before its end.
+        Assert.Equal([false, true], new[] { 40 + 30 + 14, 40 + 30 + 13 }.Select(points => Adds(ann, points)).ToList());
     }
 
     [Fact]

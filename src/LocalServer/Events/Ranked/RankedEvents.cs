@@ -29,8 +29,8 @@ public sealed class RankedEvents(
     /// <summary>Of the fastest pace. Nobody sits in a room without playing.</summary>
     private const double SlowestShare = 0.04;
 
-    /// <summary>Two or three wins of a day: six accounts that only gave up to six others once took the first places of six rooms.</summary>
-    private readonly Takings takings = new(db, encounters, clock, atOnce: 100, meetsNeighbours: false);
+    /// <summary>One win of a day: accounts that only gave up to one another once took the first places of six rooms.</summary>
+    private readonly Takings takings = new(db, encounters, clock, atOnce: 40, meetsNeighbours: false);
 
     public override string[] Schema =>
     [
@@ -130,8 +130,8 @@ public sealed class RankedEvents(
         foreach (var (userId, seat, hasWon) in game.Players.Where(player => !player.Seat.MeetsTooOften && !accounts.Get(player.UserId).IsResident))
         {
             int points = kind.PointsFor(seat.Deeds) + (wins && hasWon ? kind.PointsForWin(seat) : 0);
-            if (hasWon) points = (int)takings.Take(userId, game, points);
-            else if (game.AreAcquainted) points = 0;
+            // Who means to give up can hit before, for as long as the other lets him.
+            points = (int)takings.Take(userId, hasWon ? game : game with { WinnerSeat = 1 - game.WinnerSeat }, points);
             db.Run($"UPDATE ranked_places SET earned = earned + {points} WHERE occurrence = {running.Guid} AND user = {userId}");
         }
     }
