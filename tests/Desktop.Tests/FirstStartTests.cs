@@ -56,7 +56,8 @@ public sealed class FirstStartTests : IDisposable
         Assert.False(second.HasWritten("Created new guest account"));
         Assert.Equal(0, second.CloseWindow());
 
-        bool IsWood() => second.ColorAt(350, 352) is { Red: > 215, Green: > 165 and < 225, Blue: < 185 };
+        // In the middle of the board, but for where the two dice lie.
+        bool IsWood() => new[] { 350, 540, 930 }.Any(x => second.ColorAt(x, 352) is { Red: > 215, Green: > 165 and < 225, Blue: < 185 });
     }
 
     /// <summary>The line once seemed cut for good, because the same words weren't written twice; and who was ended from outside said nothing.</summary>
