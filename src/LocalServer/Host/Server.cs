@@ -170,9 +170,6 @@ public sealed class Server
         }
     }
 
-    /// <inheritdoc cref="Database.TakeWritten"/>
-    internal int TakeWritten() => db.TakeWritten();
-
     public void RunDueTimers() => RunDueTimers(int.MaxValue);
 
     /// <summary>

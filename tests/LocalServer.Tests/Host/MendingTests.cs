@@ -435,6 +435,8 @@ public sealed class MendingTests : IDisposable
     {
         using var folder = new ServerFolder(Original);
         using var db = folder.OpenDatabase(Options.Log);
+        // None of this has come home when the server is killed.
+        db.RunScript("PRAGMA wal_autocheckpoint = 0");
         var server = new Server(Options, db, new Addresses(TestServer.Address));
         List<string> newcomers = [.. Enumerable.Range(0, 40).Select(_ => server.Do(() => server.Get<Accounts>().Create()).Id)];
         string[] names = ["server.db", "server.db-wal", "server.db-shm"];

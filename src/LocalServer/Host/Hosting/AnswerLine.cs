@@ -1,8 +1,8 @@
 namespace LocalServer;
 
 /// <summary>
-/// In which answers wait while a place has asked for more than it may be sent, and people while it has had more written than it may. They leave one by
-/// one, next that of who has had least; and those who have really played share their part with no newcomer.
+/// In which answers wait while a place has asked for more than it may be sent. They leave one by one, next that of who has had least; and those
+/// who have really played share their part with no newcomer.
 /// </summary>
 internal sealed class AnswerLine
 {

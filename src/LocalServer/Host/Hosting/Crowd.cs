@@ -72,8 +72,7 @@ internal sealed class Crowd(int mostOfOnePlace, int mostInAll)
         {
             if (!parties.TryGetValue(place, out var party)) parties[place] = party = new Party();
             party.Guests.AddLast(guest.Seat);
-            (guest.Line, guest.LongBodies) = (party.Line, party.LongBodies);
-            (guest.Answers, guest.Told, guest.Written) = (party.Answers, party.Told, party.Written);
+            (guest.Line, guest.LongBodies, guest.Answers, guest.Told) = (party.Line, party.LongBodies, party.Answers, party.Told);
             count++;
             if (party.Guests.Count > mostOfOnePlace || count > mostInAll) CountPlayers();
             if (party.Others > mostOfOnePlace) gone = party.LeastMissed(amongPlayers: false);
@@ -249,9 +248,6 @@ internal sealed class Crowd(int mostOfOnePlace, int mostInAll)
         /// <inheritdoc cref="Purses.Tell"/>
         public AnswerLine Told { get; internal set; } = null!;
 
-        /// <inheritdoc cref="Purses.SettleWritten"/>
-        public AnswerLine Written { get; internal set; } = null!;
-
         /// <summary>So many bytes he may be told without a turn: his last one was longer than what he heard.</summary>
         public int ToldAhead { get; set; }
 
@@ -343,8 +339,6 @@ internal sealed class Crowd(int mostOfOnePlace, int mostInAll)
         public AnswerLine Answers { get; } = new();
 
         public AnswerLine Told { get; } = new();
-
-        public AnswerLine Written { get; } = new();
 
         public long Bytes { get; set; }
 

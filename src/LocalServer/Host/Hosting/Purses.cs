@@ -39,12 +39,6 @@ internal sealed class Purses(ServerOptions options) : IDisposable
     /// </summary>
     private const int HellosInSecond = 240, MostHellos = 500;
 
-    /// <summary>
-    /// Of the database, for a place. Some hundred who play write more, but each table the same few pages again and again, which reach their place on the
-    /// disk together: there so many count as one. In the line a page weighs little, so whoever comes is ahead of the others by a hundred.
-    /// </summary>
-    private const int PagesInSecond = 300, MostPages = 16 * PagesInSecond, PagesAtTable = 2, PagesInTurn = 5, WeightOfPage = 500;
-
     /// <summary>Shorter than any picture.</summary>
     private const int ShortPage = 5000;
 
@@ -56,15 +50,14 @@ internal sealed class Purses(ServerOptions options) : IDisposable
         PartitionedRateLimiter.Create<(string Owner, Use Use), (string Owner, Use Use)>(owner => RateLimitPartition.GetTokenBucketLimiter(
             owner, key => key.Use == Use.Hellos ? Purse(HellosInSecond, MostHellos)
                 : key.Use == Use.Told ? Purse(ToldInSecond, ToldInSecond)
-                : key.Use == Use.Written ? Purse(PagesInSecond, MostPages)
                 : key.Use <= Use.AnswersToRegulars ? Purse(PlaceEarnsInSecond, MostOfPlace)
                 : key.Use == Use.AnswersToNewcomers ? Purse(PlaceEarnsInSecond / 2, MostOfPlace / 2)
                 : Purse(AccountEarnsInSecond, MostOfAccount)));
 
-    /// <summary>In bytes and pages, by account: so it stays when he hangs up and comes again.</summary>
-    private readonly ConcurrentDictionary<(string Debtor, Use Use), int> debts = new();
+    /// <summary>In bytes, by account: so it stays when he hangs up and comes again.</summary>
+    private readonly ConcurrentDictionary<string, int> debts = new();
 
-    private enum Use { OfPlace, AnswersOfPlace, AnswersToRegulars, AnswersToNewcomers, Told, Answers, Moves, Messages, Pages, Hellos, Written }
+    private enum Use { OfPlace, AnswersOfPlace, AnswersToRegulars, AnswersToNewcomers, Told, Answers, Moves, Messages, Pages, Hellos }
 
     /// <summary>By all sockets together, since the server began. Only the loop counts these bytes.</summary>
     public long Told { get; set; }
@@ -115,59 +108,20 @@ internal sealed class Purses(ServerOptions options) : IDisposable
     /// <summary>For what was sent because of his last message: to him, or to all members of his club.</summary>
     public void Owe(Crowd.Guest guest, int bytes)
     {
-        if (DebtorOf(guest) is { } account && !IsFree(guest, bytes)) Note(account, Use.Told, bytes);
+        if (DebtorOf(guest) is not { } account || IsFree(guest, bytes)) return;
+        if (debts.Count > MostDebtors) debts.Clear();
+        debts.AddOrUpdate(account, bytes, (_, debt) => (int)Math.Min((long)debt + bytes, int.MaxValue));
     }
 
     /// <summary>Before his next message counts, if he owes more than people do.</summary>
     /// <inheritdoc cref="MaySend"/>
     public async ValueTask<bool> Settle(Crowd.Guest guest)
     {
-        if (DebtorOf(guest) is not { } account || !debts.TryGetValue((account, Use.Told), out int debt) || debt <= MostOfOwnAnswer) return true;
+        if (DebtorOf(guest) is not { } account || !debts.TryGetValue(account, out int debt) || debt <= MostOfOwnAnswer) return true;
         if (!await MaySend(guest, debt)) return false;
         // What he was told meanwhile is still to be paid.
-        Note(account, Use.Told, -debt);
+        debts.AddOrUpdate(account, 0, (_, all) => Math.Max(0, all - debt));
         return true;
-    }
-
-    /// <summary>
-    /// On the loop, with all that it does for him: his place pays for what that writes. Who hasn't said who he is owes nothing, for he has paid at the
-    /// door: so a newcomer gets in and to his first table, however much others at his address write.
-    /// </summary>
-    /// <param name="takePages">Those written since this was last asked.</param>
-    public T Write<T>(Crowd.Guest guest, Func<int> takePages, Func<T> work)
-    {
-        string? writer = WriterOf(guest);
-        takePages();
-        var result = work();
-        int pages = takePages();
-        if (guest.Connection is TableSocket) pages = (pages + PagesAtTable - 1) / PagesAtTable;
-        bool isPaid = !options.BoundsStrangers || pages == 0
-            || (!guest.Written.IsBusy && TryTake(guest.Place, Use.Written, Math.Min(pages, MostPages)));
-        if (!isPaid && writer is not null) Note(writer, Use.Written, pages);
-        return result;
-    }
-
-    /// <summary>
-    /// Before anything more is read from him. Everybody waits while a slow disk takes what is written, and hundreds of accounts that rewrite the same few
-    /// things wear out any disk. Where a place has spent its purse, players go first, and then whoever has written least.
-    /// </summary>
-    /// <exception cref="OperationCanceledException">He has gone.</exception>
-    public async ValueTask SettleWritten(Crowd.Guest guest)
-    {
-        while (WriterOf(guest) is { } writer && debts.GetValueOrDefault((writer, Use.Written)) is > 0 and var debt)
-        {
-            int some = Math.Min(debt, PagesInTurn);
-            await guest.Written.Begin(guest.StandingWith(Price.Move), writer, guest.Gone);
-            try
-            {
-                await Take((guest.Place, Use.Written), some, guest.Gone);
-            }
-            finally
-            {
-                guest.Written.End(some * WeightOfPage);
-            }
-            Note(writer, Use.Written, -some);
-        }
     }
 
     /// <summary>
@@ -231,9 +185,6 @@ internal sealed class Purses(ServerOptions options) : IDisposable
 
     private static int SumOfAnswer(int bytes) => Math.Min(1 + (bytes / BytesOfAnswerForOne), PlaceEarnsInSecond * LongestWait);
 
-    /// <summary>Who has named an account at the door has come in for nothing, and may have signed in as another.</summary>
-    private static string? WriterOf(Crowd.Guest guest) => guest.Expected?.Account ?? guest.Payer;
-
     private static string? DebtorOf(Crowd.Guest guest) => guest.Standing == Standing.Known ? guest.Payer : null;
 
     /// <summary>
@@ -247,12 +198,6 @@ internal sealed class Purses(ServerOptions options) : IDisposable
         return bytes <= (account is null || guest.Connection is null ? ShortPage : MostOfOwnAnswer)
             && (account is null || TryTake(account, Use.Answers, bytes / BytesOfOwnAnswerForOne))
             && (account is null || TryTake(guest.Place, guest.IsOfRegular ? Use.AnswersToRegulars : Use.AnswersToNewcomers, SumOfAnswer(bytes)));
-    }
-
-    private void Note(string debtor, Use use, int more)
-    {
-        if (debts.Count > MostDebtors) debts.Clear();
-        debts.AddOrUpdate((debtor, use), Math.Max(0, more), (_, debt) => (int)Math.Clamp((long)debt + more, 0, int.MaxValue));
     }
 
     private bool TryTake(string owner, Use use, int sum)

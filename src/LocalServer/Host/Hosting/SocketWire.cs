@@ -41,11 +41,11 @@ internal sealed class SocketWire(WebSocket socket, Purses purses, Crowd.Guest gu
         // That somebody goes is as urgent as what he said: only an opponent waits for it.
         await UntilItEnds(loop.Do(
             guest.Place, guest.StandingWith(Price.Move),
-            server => purses.Write(guest, server.TakeWritten, () =>
+            server =>
             {
                 server.Disconnected(connection);
                 return 0;
-            }),
+            },
             connection.Payer ?? ""));
         Close();
         await Task.WhenAny(Task.WhenAll(reading, writing), Task.Delay(Farewell));
@@ -80,7 +80,7 @@ internal sealed class SocketWire(WebSocket socket, Purses purses, Crowd.Guest gu
                     server =>
                     {
                         long before = purses.Told;
-                        return (purses.Write(guest, server.TakeWritten, () => server.Receive(connection, frame)), (int)(purses.Told - before));
+                        return (server.Receive(connection, frame), (int)(purses.Told - before));
                     },
                     connection.Payer ?? "");
                 if (rest > 0 && !await purses.Pay(guest, rest)) return;
@@ -93,7 +93,6 @@ internal sealed class SocketWire(WebSocket socket, Purses purses, Crowd.Guest gu
     /// <summary>Null at the end, or when it is too long.</summary>
     private async Task<(byte[] Frame, WebSocketMessageType Type)?> ReadMessage(Connection connection)
     {
-        await purses.SettleWritten(guest);
         var message = new ArrayBufferWriter<byte>(ReadBytes);
         while (message.WrittenCount <= (connection.Payer is null ? MostBytesOfStranger : MostMessageBytes))
         {

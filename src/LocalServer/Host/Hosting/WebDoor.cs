@@ -359,11 +359,8 @@ internal sealed partial class WebDoor : IDisposable
         var answer = await Expect(method, target, request, guest);
         if (answer.Status == StatusCodes.Status100Continue)
         {
-            await purses.SettleWritten(guest);
             content = await Read(request, guest, isKnown: answer.Asker is not null);
-            answer = await loop.Do(
-                guest.Place, Standing.Stranger,
-                server => purses.Write(guest, server.TakeWritten, () => server.Begin(method, target, content, guest.Place)));
+            answer = await loop.Do(guest.Place, Standing.Stranger, server => server.Begin(method, target, content, guest.Place));
             if (answer.Beside is { } work) answer = await DoBeside(work, guest);
         }
         // Or all that he announced would have to be read before his next request.
@@ -480,7 +477,7 @@ internal sealed partial class WebDoor : IDisposable
         using var turn = await besideOfPlace.AcquireAsync(guest.Place, cancellationToken: guest.Gone);
         if (!turn.IsAcquired) return WebAnswer.Text("Too many ask at once.", 503);
         var rest = await beside.Do(guest.Place, work, guest.Gone);
-        return await loop.Do(guest.Place, Standing.Stranger, server => purses.Write(guest, server.TakeWritten, () => server.Finish(rest, guest.Place)));
+        return await loop.Do(guest.Place, Standing.Stranger, server => server.Finish(rest, guest.Place));
     }
 
     private sealed record Line(PipeReader Input, PipeWriter Output) : IDuplexPipe;

@@ -68,14 +68,6 @@ public sealed class Database : IDisposable
     /// <summary>After some failures, a full disk among them, SQLite has rolled back by itself.</summary>
     private bool IsUnderway => sqlite3_get_autocommit(connection.Handle) == 0;
 
-    /// <summary>Pages that it has written since this was last asked.</summary>
-    internal int TakeWritten()
-    {
-        const int cacheWrites = 9;
-        Check(sqlite3_db_status(connection.Handle, cacheWrites, out int written, out _, resetFlg: 1));
-        return written;
-    }
-
     public static Database InMemory() => new(":memory:");
 
     public Database CopyToMemory()

@@ -221,6 +221,8 @@ public sealed class ServerFolder : IDisposable
             db.KeepsLog = false;
             CloseGaps(db);
             db.RunScript("PRAGMA journal_mode = WAL; PRAGMA secure_delete = FAST; PRAGMA journal_size_limit = 50000000;");
+            // By itself SQLite gathers ten times as many pages before it brings them home, and on a slow disk everybody would wait for all of them.
+            db.RunScript("PRAGMA wal_autocheckpoint = 100;");
             db.AwaitsDisk = true;
             isSound = true;
             return db;
