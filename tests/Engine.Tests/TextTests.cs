@@ -25,6 +25,12 @@ public sealed class TextTests
     public void Markup_is_taken_out_and_all_else_stays(string source, string shown) =>
         Assert.Equal(shown, new TextPainter { Markup = true, Text = source }.Shown);
 
+    /// <summary>The first is a common Japanese surname's, and was an empty box. The last two have no picture, and passed for a Latin A and I.</summary>
+    [Theory]
+    [InlineData("\U00020BB7", "吉"), InlineData("\U0002000B", "吉"), InlineData("\U0002D5D4", "\U0002D5DC")]
+    public void A_rare_Chinese_letter_is_as_wide_as_its_neighbours(string letter, string neighbour) =>
+        Assert.Equal(new TextPainter { Style = Plain, Text = neighbour }.Size.X, new TextPainter { Style = Plain, Text = letter }.Size.X);
+
     /// <summary>It took 20 GB, and the window never painted again.</summary>
     [Fact]
     public void A_text_without_end_is_laid_out_as_far_as_anybody_reads()

@@ -2,6 +2,7 @@ using System.Globalization;
 using System.Numerics;
 using SkiaSharp;
 using Topten.RichTextKit;
+using Topten.RichTextKit.Utils;
 
 namespace Engine;
 
@@ -284,7 +285,7 @@ public sealed partial class TextPainter
         foreach (var number in WritingDirection.SignedNumbers.EnumerateMatches(part))
         {
             Add(part[done..number.Index], look);
-            block.AddText(part.Slice(number.Index, number.Length), new LetterStyle(look, scale, isEmoji: false, TextDirection.LTR));
+            HandOver(part.Slice(number.Index, number.Length), new LetterStyle(look, scale, isEmoji: false, TextDirection.LTR));
             done = number.Index + number.Length;
         }
         Add(part[done..], look);
@@ -295,9 +296,20 @@ public sealed partial class TextPainter
         while (part.Length > 0)
         {
             var (length, isEmoji) = EmojiRuns.Next(part);
-            block.AddText(part[..length], new LetterStyle(look, scale, isEmoji));
+            HandOver(part[..length], new LetterStyle(look, scale, isEmoji));
             part = part[length..];
         }
+    }
+
+    /// <summary>
+    /// As numbers: in a string the block takes each letter from 0x20000 on for the one 0x10000 before it, and so rare Chinese ones for Latin ones.
+    /// </summary>
+    private void HandOver(ReadOnlySpan<char> part, LetterStyle look)
+    {
+        int[] letters = new int[part.Length];
+        int count = 0;
+        foreach (var rune in part.EnumerateRunes()) letters[count++] = rune.Value;
+        block.AddText(new Slice<int>(letters, 0, count), look);
     }
 
     private LetterStyle Letters(TextStyle look) => new(look, scale, isEmoji: false);
