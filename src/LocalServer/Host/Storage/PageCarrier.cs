@@ -77,10 +77,10 @@ internal sealed class PageCarrier : IDisposable
     public void Dispose()
     {
         round.Wait();
+        log.Dispose();
         beside.Dispose();
         // Last, for with it the system drops the locks that SQLite holds there.
         database.Dispose();
-        log.Dispose();
     }
 
     private static SafeFileHandle Open(string path) => File.OpenHandle(path, access: FileAccess.Write, share: FileShare.ReadWrite | FileShare.Delete);
@@ -91,7 +91,7 @@ internal sealed class PageCarrier : IDisposable
         {
             RandomAccess.FlushToDisk(file);
         }
-        catch (IOException)
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
         {
             // SQLite hears of it as well, and says so when the server writes next.
         }
