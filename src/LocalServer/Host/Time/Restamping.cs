@@ -131,8 +131,9 @@ internal sealed partial class Restamping(Database db)
                 return Drawn(long.Parse(match.Value, CultureInfo.InvariantCulture)).ToString(CultureInfo.InvariantCulture);
             if (match.Groups["date"].Success)
             {
-                var time = JsonSerializer.Deserialize<DateTime>(match.Value);
-                return IsWrong(time.Ticks) ? JsonSerializer.Serialize(new DateTime(Drawn(time.Ticks), time.Kind)) : match.Value;
+                // Names and greetings stand in there, too: not all that looks like a time is one.
+                return DateTime.TryParse(match.Groups["date"].Value, CultureInfo.InvariantCulture, DateTimeStyles.RoundtripKind, out var time)
+                    && IsWrong(time.Ticks) ? JsonSerializer.Serialize(new DateTime(Drawn(time.Ticks), time.Kind)) : match.Value;
             }
             byte[] bytes = new byte[match.Length];
             return Convert.TryFromBase64String(match.Groups["record"].Value, bytes, out int length) && DrawnRecord(bytes[..length]) is { } record
