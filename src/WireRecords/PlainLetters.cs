@@ -76,17 +76,24 @@ public static partial class PlainLetters
     /// What whoever glances at a name takes it for, whatever letters it is written with, and whatever follows in brackets: "Hanna (2)" is one more
     /// Hanna. Without any letter it is what can be seen of it.
     /// </summary>
-    public static string AtAGlance(string name) => Glance(name, Bracket().Split(name));
+    public static string AtAGlance(string name) => Glance(LettersOf(name));
 
     /// <summary>Also with what stands in brackets: for what the game itself never numbers.</summary>
-    public static string WholeAtAGlance(string name) => Glance(name, name);
+    public static string WholeAtAGlance(string name) => Glance(LettersOf(name, name));
 
-    private static string Glance(string name, params string[] parts)
+    /// <summary>
+    /// The same as it is written: i is no l, though I is. As long as nothing of it changes, somebody bears his name as before, and looks like nobody else.
+    /// </summary>
+    public static string LettersOf(string name) => LettersOf(name, Bracket().Split(name));
+
+    private static string Glance(string letters) =>
+        string.Concat(letters.Select(static letter => Lookalikes.GetValueOrDefault(letter, letter))).Replace("UU", "W").Replace("เเ", "แ");
+
+    private static string LettersOf(string name, params string[] parts)
     {
-        string? letters = Array.ConvertAll(parts, static part => Of(ReadDashes(Number().Replace(ReadGreek(Spell(part)), InChinese))))
-            .FirstOrDefault(static part => part.Length > 0);
-        return letters is null ? Unseen().Replace(name, "")
-            : string.Concat(letters.Select(static letter => Lookalikes.GetValueOrDefault(letter, letter))).Replace("UU", "W").Replace("เเ", "แ");
+        return Array.ConvertAll(parts, static part =>
+                Of(ReadDashes(Number().Replace(ReadGreek(Spell(part)), InChinese)).Replace('I', '1').Replace('l', '1')))
+            .FirstOrDefault(static part => part.Length > 0) ?? Unseen().Replace(name, "");
 
         static string ReadGreek(string part) =>
             GreekByLook().Replace(part, static word => word.Value.Replace('ν', 'v').Replace('η', 'n').Replace('Γ', 'Г').Replace('Π', 'П'));
@@ -97,9 +104,6 @@ public static partial class PlainLetters
         static string InChinese(Match number) => string.Concat(Replace(number.Value, LettersInNumbers)
             .Select(static digit => "OI二三四五六七八九"[(int)char.GetNumericValue(digit)]));
     }
-
-    /// <summary>Whoever glances at the two takes them for the same.</summary>
-    public static bool AreAlike(string one, string other) => one == other || AtAGlance(one) == AtAGlance(other);
 
     /// <summary>But no quotation marks.</summary>
     [GeneratedRegex(@"[\p{Ps}-[‚„⹂〝]]")]

@@ -220,6 +220,27 @@ public sealed class SurpriseTests : IDisposable
         Assert.Equal("Join", Pressed);
     }
 
+    /// <summary>"Collect" lay exactly beneath it in a narrow window, and who was about to press that sat in a game for 200,000.</summary>
+    [Fact]
+    public void A_card_that_slides_upon_a_button_takes_no_press_from_a_hand_that_has_long_rested_there()
+    {
+        var card = screen.Test.Put(new ScreenObject("Card")
+        {
+            Components = [new ScreenCanvas { Depth = 1 }, new FocusScope { IsOffer = true }], Children = [Thing("Ready", (400, 100, 100, 50))],
+        });
+        for (int i = 0; i < 3; i++)
+        {
+            screen.Wait(0.1);
+            card.Find("Ready")!.Rect.AnchoredPosition -= new Vector2(100, 0);
+        }
+        screen.Wait(0.5);
+        screen.Click(150, 125);
+        Assert.Equal("", Pressed);
+        screen.Wait(0.9);
+        screen.Click(150, 125);
+        Assert.Equal("Ready", Pressed);
+    }
+
     [Fact]
     public void What_changes_behind_a_dialog_keeps_no_press_from_it()
     {

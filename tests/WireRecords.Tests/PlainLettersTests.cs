@@ -36,6 +36,13 @@ public class PlainLettersTests
     public void A_word_is_read_as_the_one_that_it_looks_like(string word, string disguised) =>
         Assert.Equal(PlainLetters.AtAGlance(word), PlainLetters.AtAGlance(disguised));
 
+    /// <summary>Lan, an old friend, once could have become a second Ian, and made the first one "Ian (2)".</summary>
+    [Theory]
+    [InlineData("anna", "Anna 🎄", true), InlineData("José", "Jose (Madrid)", true), InlineData("🦁", "🎲", false)]
+    [InlineData("Marla", "Maria", false), InlineData("Lan", "lan", false), InlineData("Lan", "|an", false), InlineData("Elia", "ElIa", false)]
+    public void Who_comes_to_look_like_others_has_a_new_name(string before, string after, bool isSame) =>
+        Assert.Equal(isSame, PlainLetters.LettersOf(before) == PlainLetters.LettersOf(after));
+
     [Fact]
     public void People_with_names_of_their_own_are_never_taken_for_each_other()
     {

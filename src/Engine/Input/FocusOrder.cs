@@ -15,8 +15,8 @@ public sealed class FocusScope : Component
     public Func<SceneObject?>? FindExpected { get; set; }
 
     /// <summary>
-    /// Others have opened it, and it leaves the rest of the screen free: so a text keeps the keys, however long its writer thinks, and Enter
-    /// presses nothing here that wasn't chosen.
+    /// Others have opened it, and it leaves the rest of the screen free: so a text keeps the keys, however long its writer thinks, Enter presses
+    /// nothing here that wasn't chosen, and a hand that rests on what lies beneath has time to see it.
     /// </summary>
     public bool IsOffer { get; init; }
 

@@ -186,7 +186,10 @@ internal sealed class Surprises(World world, FocusOrder focus)
         double now = world.Time.UnscaledNow;
         var part = InterruptedAround(button.SceneObject);
         if (part is null && AwaitsAnswer) return;
-        changes.Add(new Change(now, button, before, stand, part, part is null ? TimeToSee : TimeToNotice, SeenFrom: now));
+        // What is offered beside the rest of the screen may come to lie upon a button for which a hand has long been waiting.
+        bool isOffered = stand.IsInReach && button.SceneObject.GetComponentInParent<FocusScope>() is { IsOffer: true };
+        changes.Add(new Change(
+            now, button, before, stand, part, isOffered ? TimeToSee + TimeToStop : part is null ? TimeToSee : TimeToNotice, SeenFrom: now));
     }
 
     private Transform? InterruptedAround(SceneObject thing)

@@ -368,7 +368,7 @@ public sealed class Clubs(Database db, ClubRules rules, Places places, Friendshi
 
     public override void AccountChanged(Account before, Account after)
     {
-        if (!PlainLetters.AreAlike(before.Name, after.Name))
+        if (PlainLetters.LettersOf(before.Name) != PlainLetters.LettersOf(after.Name))
             db.Run($"INSERT OR REPLACE INTO club_members SELECT * FROM club_members WHERE user = {after.Id}");
     }
 

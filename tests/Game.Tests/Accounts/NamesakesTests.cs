@@ -11,6 +11,12 @@ public sealed class NamesakesTests
     [InlineData("Anna von Berg", "Anna νοη Berg", true), InlineData("Koń", "Κοή", true), InlineData("🦁 Koń", "🦁 Κοή", true)]
     [InlineData("فاطمة", "\u08BCاطمة", true), InlineData("نور علي", "\u08BDور علي", true), InlineData("朓", "脁", true)]
     [InlineData("Marko 93", "Marko 98", false), InlineData("Koń", "Koc", false), InlineData("🦁", "🎲", false), InlineData("نور", "تور", false)]
+    // An i is no l, but an I is.
+    [InlineData("Maria", "Marla", false), InlineData("Neil O’Hara", "Nell O’Hara", false), InlineData("Ava", "Aya", false),
+     InlineData("José I. Ruiz", "José L. Ruiz", false)]
+    [InlineData("Ella", "EIIa", true), InlineData("Ian", "lan", true), InlineData("Al", "AI", true), InlineData("Maria", "MARlA", true),
+     InlineData("Aida", "AlDA", true)]
+    [InlineData("Ewa", "Evva", true), InlineData("Peters", "Þeters", true), InlineData("Maria", "Mar1a", true), InlineData("María", "Marĺa", true)]
     [InlineData("王土", "王士", false), InlineData("\U00016A70", "\U00016A71", false)]
     public void Whoever_has_a_name_that_is_drawn_like_a_friends_has_a_number(string known, string name, bool isAlike)
     {

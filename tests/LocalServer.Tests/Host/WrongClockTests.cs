@@ -1,5 +1,7 @@
 using System.Diagnostics;
 using DataMainServer.GameEvents;
+using DataMainServer.PrivateChat;
+using DataMainServer.User;
 
 namespace LocalServer.Tests;
 
@@ -109,6 +111,38 @@ public sealed class WrongClockTests
         Assert.Equal(1, server.Do((Database db) => db.Run($"DELETE FROM drawn_stamps WHERE place = 'clock'")));
         server.Restart();
         Assert.NotEmpty(server.NewPlayer().Id);
+    }
+
+    /// <summary>They wait in the same documents as the server's own times.</summary>
+    [Fact]
+    public void Words_that_look_like_times_do_not_keep_the_server_from_starting()
+    {
+        const string words = "2026-99-99T9";
+        using var server = new TestServer();
+        var (ann, bob) = (server.NewPlayer(), server.NewPlayer());
+        ann.Call<SetFirebaseInstanceIdRes>(new SetFirebaseInstanceIdReq { FirebaseInstanceId = "device" });
+        server.Do<Friendships>(all => all.Begin(ann.Id, bob.Id));
+        ann.Disconnect();
+        bob.Call<SendMessageToUserRes>(new SendMessageToUserReq { TargetUserId = ann.Id, Message = words });
+        Assert.True(server.Get<Database>().Any($"SELECT 1 FROM shelves WHERE instr(document, {words})"));
+        server.Restart(after: -Hour);
+        Assert.NotNull(ann.SignIn());
+    }
+
+    [Fact]
+    public void Thousands_of_players_with_the_same_document_do_not_keep_the_server_from_starting()
+    {
+        using var server = new TestServer();
+        string document = $$"""{"At":{{server.Now.Ticks}}}""";
+        server.Do((Database db) => db.Run($"""
+            WITH RECURSIVE numbers(number) AS (SELECT 1 UNION ALL SELECT number + 1 FROM numbers WHERE number < 20000)
+            INSERT INTO shelves SELECT 'guest ' || number, 'gift', {document} FROM numbers
+            """));
+        server.Restart(after: -Day);
+        long began = Stopwatch.GetTimestamp();
+        server.Restart(after: Day);
+        Assert.InRange(Stopwatch.GetElapsedTime(began).TotalSeconds, 0, 5);
+        Assert.Equal(20_000, server.Get<Database>().One<int>($"SELECT count(*) FROM shelves WHERE document = {document}"));
     }
 
     /// <summary>Some machines put it right every hour, for years.</summary>

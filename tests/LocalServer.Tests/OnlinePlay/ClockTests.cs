@@ -76,6 +76,22 @@ public sealed class ClockTests : IDisposable
         Assert.Equal(a.Number, a.Result!.SeatId);
     }
 
+    /// <summary>Its end had fallen due, and a message came before its timer.</summary>
+    [Fact]
+    public void A_game_that_ends_just_as_the_machine_falls_asleep_is_paid_once()
+    {
+        var (a, b) = server.Seat(anna, ben);
+        b.Disconnect();
+        server.Run(59.9);
+        server.Running.Rest(TimeSpan.Zero);
+        server.Clock.Now += TimeSpan.FromSeconds(0.2);
+        server.Running.Do(static () => { });
+        server.Clock.Now += TimeSpan.FromMinutes(1);
+        server.Running.Do(static () => { });
+        Assert.Equal(a.Number, a.Result!.SeatId);
+        Assert.Equal(1, server.Get<Shelf<PlayRecord>>().Of(anna.Id).Wins);
+    }
+
     /// <summary>With thousands of tables it once took its work after each pause for the next one, and never did anything else again.</summary>
     [Fact]
     public void What_a_pause_costs_the_server_is_no_pause()

@@ -268,7 +268,7 @@ public sealed class FriendshipTests : IDisposable
         }
         server.Do<Database>(db =>
         {
-            db.RunScript("DROP TABLE renamings; UPDATE schema_steps SET done = done - 1 WHERE feature = 'Friendships'");
+            db.RunScript("DROP TABLE renamings; DROP TABLE former_names; UPDATE schema_steps SET done = done - 2 WHERE feature = 'Friendships'");
             db.Run($"INSERT OR REPLACE INTO friendships SELECT * FROM friendships WHERE friend = {friends[1]}");
         });
         server.Restart();
@@ -276,6 +276,42 @@ public sealed class FriendshipTests : IDisposable
         server.Run(1);
         server.Do<Accounts>(accounts => accounts.Change(friends[0], account => account with { Name = "Somebody else" }));
         Assert.Equal([friends[2], friends[3], friends[1], friends[0]], server.Get<Friendships>().Of(ann.Id));
+    }
+
+    /// <summary>
+    /// A true friend once was "Anna (2)" for good, after a day as "Snow Queen" on which a false one had taken her name. But nobody reserves a name by
+    /// having it for a while, or before people knew him.
+    /// </summary>
+    [Theory]
+    [InlineData(10, 1, true), InlineData(10, 12, false), InlineData(-1, 1, false)]
+    public void Who_comes_back_to_the_name_by_which_people_know_her_has_kept_it(int daysKnown, int daysAway, bool hasKeptIt)
+    {
+        string friend = server.NewPlayer().Id, other = server.NewPlayer().Id;
+        Rename(friend, "Anna");
+        if (daysKnown < 0) server.Skip(TimeSpan.FromDays(10));
+        else Meet(friend, daysKnown);
+        Rename(friend, "Snow Queen");
+        if (daysKnown < 0) Meet(friend, days: 0.1);
+        Meet(other, daysAway);
+        Rename(other, "Anna");
+        server.Run(1);
+        Rename(friend, "Ánna");
+        Assert.Equal(hasKeptIt ? [friend, other] : [other, friend], server.Get<Friendships>().Of(ann.Id));
+
+        // The next time, too.
+        server.Skip(TimeSpan.FromDays(1));
+        Rename(friend, "Easter Bunny");
+        server.Skip(TimeSpan.FromHours(1));
+        Rename(friend, "Anna");
+        Assert.Equal(hasKeptIt ? [friend, other] : [other, friend], server.Get<Friendships>().Of(ann.Id));
+
+        void Rename(string id, string name) => server.Do<Accounts>(accounts => accounts.Change(id, account => account with { Name = name }));
+
+        void Meet(string id, double days)
+        {
+            server.Do<Friendships>(friendships => friendships.Begin(ann.Id, id));
+            server.Skip(TimeSpan.FromDays(days));
+        }
     }
 
     [Fact]

@@ -83,9 +83,16 @@ public sealed class FriendsJourneyTests
         stage.RestartGame();
         stage.Settle();
         var friends = stage.Get<FriendsManager>();
-        Assert.Equal(
-            ["Hanna", Befriending.Namesake("Hanna", 2), Befriending.Namesake("Hanna", 3)],
-            new[] { friend, twin, older }.Select(player => friends.NameOf(friends.Get(player.Id)!.UserRep!)));
+        string[] expected = ["Hanna", Befriending.Namesake("Hanna", 2), Befriending.Namesake("Hanna", 3)];
+        Assert.Equal(expected, Names());
+
+        // For a moment she has another name.
+        friend.Send(new SetDisplayNameReq { Name = "Snow Queen" });
+        stage.RunUntil(() => Names().SequenceEqual(["Snow Queen", "Hanna", expected[1]]), "her other name");
+        friend.Send(new SetDisplayNameReq { Name = "Hanna" });
+        stage.RunUntil(() => Names().SequenceEqual(expected), "her own name");
+
+        IEnumerable<string> Names() => new[] { friend, twin, older }.Select(player => friends.NameOf(friends.Get(player.Id)!.UserRep!));
     }
 
     /// <summary>As accounts of earlier builds do: with an Ethiopian letter, a Cyrillic one, and one from formulas.</summary>

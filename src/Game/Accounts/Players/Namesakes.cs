@@ -1,4 +1,5 @@
 using System.Runtime.CompilerServices;
+using System.Text.RegularExpressions;
 using DataMainServer;
 using Engine;
 using WireRecords;
@@ -10,7 +11,7 @@ namespace Game;
 /// besides, and passes for nobody else; so has who mixes alphabets, as earlier names may.
 /// </summary>
 /// <param name="known">First those who have been known by their present name for longest.</param>
-public sealed class Namesakes(IEnumerable<(string? UserId, string? Name)> known)
+public sealed partial class Namesakes(IEnumerable<(string? UserId, string? Name)> known)
 {
     /// <summary>Twice as many as anybody can choose.</summary>
     private const int MostLetters = 40;
@@ -50,10 +51,17 @@ public sealed class Namesakes(IEnumerable<(string? UserId, string? Name)> known)
 
     private static Impression Read(string? name) => Impressions.GetValue(name ?? "", static name => new(
         PlainLetters.AtAGlance(name), new TextPainter { Text = string.Concat(name.EnumerateRunes().Take(MostLetters)) }.Look,
-        Alphabets.AreApart(name) ? 1 : 2));
+        Doubtful().IsMatch(name) ? null : PlainLetters.Of(name), Alphabets.AreApart(name) ? 1 : 2));
 
-    private sealed record Impression(string Glance, string Look, int LowestNumber)
+    /// <summary>A capital I where a small l could stand, or the other way round; two letters like a W; whatever is no common letter.</summary>
+    [GeneratedRegex(@"(?<!^| )I|\bl|\B[A-Z]l|l[A-Z]|[UVuv]{2}|[^A-Za-zÀ-ÏÑ-Ýß-ïñ-ýÿ .'’-]")]
+    private static partial Regex Doubtful();
+
+    /// <param name="Letters">Null if one of them could be another.</param>
+    private sealed record Impression(string Glance, string Look, string? Letters, int LowestNumber)
     {
-        public bool IsLike(Impression other) => Glance == other.Glance || Look == other.Look;
+        /// <summary>Nobody takes Marla for Maria, unless one of them writes herself oddly.</summary>
+        public bool IsLike(Impression other) =>
+            Look == other.Look || (Glance == other.Glance && (Letters ?? other.Letters) == (other.Letters ?? Letters));
     }
 }

@@ -17,6 +17,8 @@ public sealed class FriendsManager(MainServerConnection mainServer, UserRepStora
     /// <summary>Five times as many as anybody can have. After some news all are gone through, and some server may name any number.</summary>
     private const int MostFriends = 1000;
 
+    private const float SecondsBetweenOrders = 2;
+
     /// <summary>First those whom the player has known by their present name for longest.</summary>
     private readonly OrderedDictionary<string, FriendRep> friends = [];
 
@@ -25,6 +27,8 @@ public sealed class FriendsManager(MainServerConnection mainServer, UserRepStora
 
     /// <summary>Null when somebody's name may have changed.</summary>
     private Namesakes? namesakes;
+
+    private Spaced Reordering => field ??= new(SecondsBetweenOrders, ScheduleFriendListRequest);
 
     /// <summary>Who is a friend may have changed.</summary>
     public event Action? OnFriendsUpdated;
@@ -48,11 +52,13 @@ public sealed class FriendsManager(MainServerConnection mainServer, UserRepStora
         service.OnFriendLeveledUp += news => Change(news.UserId, friend => friend.UserRep!.Level = news.LevelAfter);
         service.OnFriendUserRepChanged += news => Change(news.UserRep?.UserId, friend =>
         {
-            bool isRenamed = !PlainLetters.AreAlike(friend.UserRep!.Name ?? "", news.UserRep!.Name ?? "");
+            bool isRenamed = PlainLetters.LettersOf(friend.UserRep!.Name ?? "") != PlainLetters.LettersOf(news.UserRep!.Name ?? "");
             friend.UserRep = news.UserRep;
             if (!isRenamed) return;
             friends.Remove(friend.UserRep.UserId!);
             friends.Add(friend.UserRep.UserId!, friend);
+            // If one of them has come back to a name of his own, the server knows.
+            if (friends.Values.Any(other => other != friend && Namesakes.AreAlike(other.UserRep!.Name, friend.UserRep.Name))) Reordering.Ask();
         });
         service.OnFriendOnlineState += news =>
         {

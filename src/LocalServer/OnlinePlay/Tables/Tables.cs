@@ -94,26 +94,7 @@ public sealed class Tables(Database db, TableTime time, Audience audience, Timer
         """);
 
     /// <returns>The table as it is then; null when there is none.</returns>
-    public Table? Change(string? id, Action<Table> change)
-    {
-        if (Load(id) is not { } table) return null;
-        if (!changing.TryAdd(table.Id, table))
-        {
-            change(table);
-            return table;
-        }
-        try
-        {
-            time.RunUntil(table, clock.Now);
-            if (table.Phase != TablePhase.Void) change(table);
-            Store(table);
-            return table;
-        }
-        finally
-        {
-            changing.Remove(table.Id);
-        }
-    }
+    public Table? Change(string? id, Action<Table> change) => Load(id) is { } table ? Change(table, clock.Now, change) : null;
 
     /// <summary>For what comes from a table's socket.</summary>
     /// <exception cref="Refusal">The socket has joined none.</exception>
@@ -177,10 +158,32 @@ public sealed class Tables(Database db, TableTime time, Audience audience, Timer
     {
         foreach (var table in alarms.Keys.Where(IsAwake).ToList().Select(Load).OfType<Table>().Where(table => table.HasPeople()))
         {
-            time.RunUntil(table, from);
-            table.Clock.Skip(until);
-            if (table.Phase == TablePhase.Running && until - from > TimeLimits.ToReturn) ExpectPeople(table);
+            Change(table, from, _ =>
+            {
+                table.Clock.Skip(until);
+                if (table.Phase == TablePhase.Running && until - from > TimeLimits.ToReturn) ExpectPeople(table);
+            });
+        }
+    }
+
+    /// <param name="now">Until then everything that was due happens first.</param>
+    private Table Change(Table table, DateTime now, Action<Table> change)
+    {
+        if (!changing.TryAdd(table.Id, table))
+        {
+            change(table);
+            return table;
+        }
+        try
+        {
+            time.RunUntil(table, now);
+            if (table.Phase != TablePhase.Void) change(table);
             Store(table);
+            return table;
+        }
+        finally
+        {
+            changing.Remove(table.Id);
         }
     }
 

@@ -12,6 +12,9 @@ public sealed class Friendships(Database db, Places places, Encounters encounter
     /// <summary>Of one player. Then one of them goes. Those who have deleted their accounts are as many besides.</summary>
     private const int MostBlocked = 300, MostOfNewcomer = 30;
 
+    /// <summary>Those that he has borne for longest.</summary>
+    private const int MostFormerNames = 10;
+
     private const int ForgottenAtOnce = 1000, RememberedAtOnce = 250, OwnForgottenAtOnce = 100;
 
     /// <summary>So many of one place whom somebody has blocked may all be one person, who comes back with the next account.</summary>
@@ -68,6 +71,12 @@ public sealed class Friendships(Database db, Places places, Encounters encounter
         FROM (SELECT friend, since, max(since) OVER (PARTITION BY user ORDER BY rowid) AS latest FROM friendships)
         WHERE latest > since GROUP BY friend;
         """,
+        """
+        ALTER TABLE renamings ADD COLUMN name TEXT;
+        CREATE TABLE former_names (
+            user TEXT NOT NULL REFERENCES accounts ON DELETE CASCADE, name TEXT NOT NULL, taken INTEGER NOT NULL, until INTEGER NOT NULL);
+        CREATE INDEX former_names_by_user ON former_names (user, name);
+        """,
     ];
 
     /// <summary>The two have become friends. The second has had the last word.</summary>
@@ -82,10 +91,16 @@ public sealed class Friendships(Database db, Places places, Encounters encounter
     public bool AreFriends(string? userId, string? otherId) =>
         db.Any($"SELECT 1 FROM friendships WHERE user = {userId} AND friend = {otherId}");
 
-    /// <summary>First those whom he has known by their present name for longest.</summary>
+    /// <summary>
+    /// First those whom he has known by their present name for longest. Who comes back to it has kept it, if she had borne it for most of the time: else
+    /// whoever takes it meanwhile would pass for her.
+    /// </summary>
     public List<string> Of(string userId) => db.All<string>($"""
         SELECT friend FROM friendships LEFT JOIN renamings ON renamings.user = friend
-        WHERE friendships.user = {userId} ORDER BY max(since, ifnull(at, 0)), friendships.rowid
+        WHERE friendships.user = {userId} ORDER BY ifnull((
+            SELECT min(max(since, taken)) AS known FROM former_names
+            WHERE former_names.user = friend AND former_names.name = renamings.name AND until > since
+            HAVING 2 * sum(until - max(since, taken)) > at - known), max(since, ifnull(at, 0))), friendships.rowid
         """);
 
     public bool HasBlocked(string? userId, string? otherId) =>
@@ -197,8 +212,17 @@ public sealed class Friendships(Database db, Places places, Encounters encounter
 
     public override void AccountChanged(Account before, Account after)
     {
-        if (!PlainLetters.AreAlike(before.Name, after.Name))
-            db.Run($"INSERT OR REPLACE INTO renamings VALUES ({after.Id}, {clock.Now})");
+        var (former, name) = (PlainLetters.LettersOf(before.Name), PlainLetters.LettersOf(after.Name));
+        if (former == name) return;
+        db.Run($"""
+            INSERT INTO former_names
+            SELECT id, {former}, ifnull(at, created_at), {clock.Now} FROM accounts LEFT JOIN renamings ON user = id WHERE id = {after.Id}
+            """);
+        db.Run($"""
+            DELETE FROM former_names WHERE rowid IN (
+                SELECT rowid FROM former_names WHERE user = {after.Id} ORDER BY until - taken DESC LIMIT -1 OFFSET {MostFormerNames})
+            """);
+        db.Run($"INSERT OR REPLACE INTO renamings VALUES ({after.Id}, {clock.Now}, {name})");
     }
 
     public override bool ForgetSome(string userId)
