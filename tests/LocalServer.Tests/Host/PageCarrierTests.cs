@@ -62,7 +62,6 @@ public sealed class PageCarrierTests : IDisposable
         }
         // Nobody holds it any more.
         Assert.False(Log.Exists);
-        static long Sum(Database db) => db.One<long>($"SELECT sum(id * latest) FROM pages");
     }
 
     /// <summary>The log reaches the disk before its pages go home, and these reach it only when all of them are there.</summary>
@@ -93,6 +92,41 @@ public sealed class PageCarrierTests : IDisposable
         Assert.Equal(last - 1, found.One<int>($"SELECT max(latest) FROM pages"));
     }
 
+    /// <summary>What nobody waited for gets there in any order.</summary>
+    [Fact]
+    public void After_a_power_cut_with_gaps_in_the_log_no_half_of_a_transaction_is_left()
+    {
+        string cut = Path.Combine(root, "cut"), log = Path.Combine(cut, "server.db-wal");
+        Directory.CreateDirectory(cut);
+        using var folder = new ServerFolder(root);
+        using var db = Open(folder);
+        HashSet<long> sums = [];
+        for (int change = 0; change < 30; change++)
+        {
+            Change(db);
+            sums.Add(Sum(db));
+        }
+        File.WriteAllBytes(Path.Combine(cut, "server.db"), Read("server.db"));
+        byte[] written = Read("server.db-wal");
+        written.AsSpan(written.Length - 500_000, 4096).Clear();
+        File.WriteAllBytes(log, written);
+        // Before the machine was started.
+        File.SetLastWriteTimeUtc(log, DateTime.UnixEpoch);
+        using var after = new ServerFolder(cut);
+        using var found = after.OpenDatabase(new(_ => { }, Assert.Fail));
+        Assert.Contains(Sum(found), sums);
+
+        // The log goes on before the gap, and what stood behind it still lies there when this server is killed.
+        Change(found);
+        string killed = Path.Combine(root, "killed");
+        Directory.CreateDirectory(killed);
+        foreach (string name in (string[])["server.db", "server.db-wal", "server.db-shm"])
+            File.WriteAllBytes(Path.Combine(killed, name), Read(Path.Combine("cut", name)));
+        using var afterKill = new ServerFolder(killed);
+        using var again = afterKill.OpenDatabase(new(_ => { }, Assert.Fail));
+        Assert.Equal(Sum(found), Sum(again));
+    }
+
     private FileInfo Log => new(Path.Combine(root, "server.db-wal"));
 
     private static Database Open(ServerFolder folder, Action? beforeWriting = null)
@@ -110,6 +144,8 @@ public sealed class PageCarrierTests : IDisposable
             """));
         return db;
     }
+
+    private static long Sum(Database db) => db.One<long>($"SELECT sum(id * latest) FROM pages");
 
     private Database NewReader(string name)
     {

@@ -26,6 +26,9 @@ internal sealed class DatabaseLog
     private readonly List<Frame> frames = [];
     private readonly bool isHeadSound, isOutdated;
 
+    /// <summary>The machine has started since it was written, perhaps after a power cut.</summary>
+    private readonly bool isOfEarlierBoot;
+
     /// <summary>How many frames there were in the end, and how many of them the database has got; 0 when nobody knows.</summary>
     private readonly int written, copied;
 
@@ -45,6 +48,7 @@ internal sealed class DatabaseLog
                 frames.Add(new(at, before, isSound, isSound ? HeadAt(at) : HeadBySum(at, before) ?? HeadAt(at)));
         }
         (written, copied) = ReadIndex(PrivateFiles.Read(database + "-shm"), salt);
+        isOfEarlierBoot = File.GetLastWriteTimeUtc(database + "-wal") < DateTime.UtcNow.AddMilliseconds(-Environment.TickCount64);
         isOutdated = IsBehind(PrivateFiles.ReadStart(database, SameCounterAt + sizeof(int)));
         if (isOutdated) frames.Clear();
     }
@@ -55,10 +59,14 @@ internal sealed class DatabaseLog
         get
         {
             if (isOutdated) return true;
+            // While many wait, or pages are brought home, nobody waits for the disk. A power cut then leaves gaps in the last moments: what stands before
+            // them is whole, and what is behind would bring halves of transactions.
+            if (isOfEarlierBoot && isHeadSound) return false;
             int sound = isHeadSound ? frames.TakeWhile(frame => frame.IsSound).Count() : 0;
             if (written > sound && (sound > 0 || written > copied)) return true;
-            // When nobody knows how many there were: a transaction only begins when the last one is on the disk. After a power cut while many waited,
-            // or while pages were brought home, that may not be so, and what is behind the gap is saved as after damage.
+            // What may lie behind is from before an earlier power cut.
+            if (written > 0 && written <= sound) return false;
+            // When nobody knows how many there were: only the last transaction can be unfinished.
             int end = frames.FindIndex(sound, frame => frame.Head.Size > 0);
             return end >= 0 && (end < frames.Count - 1 || !isHeadSound);
         }

@@ -24,7 +24,10 @@ internal sealed class PageCarrier : IDisposable
     private readonly SafeFileHandle database, log;
     private Task round = Task.CompletedTask;
     private volatile bool isUnderway;
-    private TimeSpan took, tookForPage;
+    private TimeSpan took;
+
+    /// <summary>At first a guess, for hundreds of megabytes can be written while a slow disk takes the first pages.</summary>
+    private TimeSpan tookForPage = TimeSpan.FromMilliseconds(1);
 
     /// <summary>In pages: the log, what was written since the last round began, and what was written before it.</summary>
     private int length, written, carried;
@@ -100,9 +103,13 @@ internal sealed class PageCarrier : IDisposable
     private void Carry()
     {
         long began = Stopwatch.GetTimestamp();
-        Note(beside.BringHome());
-        // SQLite does that only when nothing was written meanwhile. What is written now shall reach the disk within moments, too.
-        var home = Task.Run(() => Flush(database));
+        var home = Task.Run(() =>
+        {
+            Note(beside.BringHome());
+            // SQLite has done that only if nothing was written meanwhile.
+            Flush(database);
+        });
+        // What is written now shall reach the disk within moments, too.
         while (!home.Wait(LongestUnsafe)) ReachDisk();
         took = Stopwatch.GetElapsedTime(began);
         if (!isHeld) tookForPage = took / carried;
