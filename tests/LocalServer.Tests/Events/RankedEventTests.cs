@@ -34,6 +34,16 @@ public sealed class RankedEventTests : IDisposable
         Assert.Equal(later.OrderByDescending(place => place.Score), later);
     }
 
+    /// <summary>Or whoever has many accounts would choose.</summary>
+    [Fact]
+    public void No_room_is_easier_than_another()
+    {
+        for (int i = 0; i < 12; i++) Join(Winner(wins: 2));
+        var best = server.Get<Database>().All<int>($"SELECT max(pace) FROM ranked_places GROUP BY room");
+        Assert.Equal(12, best.Count);
+        Assert.InRange(best.Min(), 0.85 * best.Max(), best.Max());
+    }
+
     [Fact]
     public void Points_need_a_room_and_games_that_can_have_brought_them()
     {

@@ -129,6 +129,22 @@ public sealed class WrongClockTests
         Assert.NotNull(ann.SignIn());
     }
 
+    [Fact]
+    public void Thousands_of_players_with_the_same_document_do_not_keep_the_server_from_starting()
+    {
+        using var server = new TestServer();
+        string document = $$"""{"At":{{server.Now.Ticks}}}""";
+        server.Do((Database db) => db.Run($"""
+            WITH RECURSIVE numbers(number) AS (SELECT 1 UNION ALL SELECT number + 1 FROM numbers WHERE number < 20000)
+            INSERT INTO shelves SELECT 'guest ' || number, 'gift', {document} FROM numbers
+            """));
+        server.Restart(after: -Day);
+        long began = Stopwatch.GetTimestamp();
+        server.Restart(after: Day);
+        Assert.InRange(Stopwatch.GetElapsedTime(began).TotalSeconds, 0, 5);
+        Assert.Equal(20_000, server.Get<Database>().One<int>($"SELECT count(*) FROM shelves WHERE document = {document}"));
+    }
+
     /// <summary>Some machines put it right every hour, for years.</summary>
     [Fact]
     public void However_often_the_clock_is_put_right_the_memory_does_not_fill()

@@ -174,9 +174,9 @@ public sealed class RankedEvents(
         }
         int fastest = rules.KindOf(occurrence.Event)!.FastestPace;
         var drawn = accounts.Residents().Where(account => account.Level >= occurrence.RequiredLevel).OrderBy(_ => luck.Next());
-        foreach (var resident in drawn.Take(rules.RoomSize - 1))
+        foreach (var (place, resident) in drawn.Take(rules.RoomSize - 1).Index())
         {
-            double share = SlowestShare + ((1 - SlowestShare) * Math.Pow(luck.NextDouble(), 2));
+            double share = SlowestShare + ((1 - SlowestShare) * Math.Pow((place + luck.NextDouble()) / (rules.RoomSize - 1), 2));
             Enter(resident.Id, occurrence, room + 1, pace: (int)Math.Ceiling(fastest * share));
         }
         return room + 1;

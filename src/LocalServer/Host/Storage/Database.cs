@@ -18,7 +18,7 @@ public sealed class Database : IDisposable
     private readonly SqliteConnection connection;
     private readonly Dictionary<string, sqlite3_stmt> statements = [];
     private readonly List<Action> takeBacks = [];
-    private bool isInTransaction, isPartIdle;
+    private bool isInTransaction, isPartIdle, waitsForDisk;
 
     internal Database(string source)
     {
@@ -46,8 +46,18 @@ public sealed class Database : IDisposable
         get;
         set
         {
-            if (field == value) return;
-            RunScript($"PRAGMA synchronous = {(value ? "FULL" : "NORMAL")}");
+            field = value;
+            FollowDisk();
+        }
+    }
+
+    /// <summary>Brings home what this connection has written, which would else do so itself.</summary>
+    internal PageCarrier? Carrier
+    {
+        get;
+        set
+        {
+            RunScript("PRAGMA wal_autocheckpoint = 0");
             field = value;
         }
     }
@@ -151,6 +161,15 @@ public sealed class Database : IDisposable
     {
         foreach (var statement in statements.Values) statement.Dispose();
         connection.Dispose();
+        Carrier?.Dispose();
+    }
+
+    /// <summary>All pages that nobody's reading holds back, from the log into the database.</summary>
+    /// <returns>The log's length, and how much of it is home.</returns>
+    internal (int Log, int Home) BringHome()
+    {
+        sqlite3_wal_checkpoint_v2(connection.Handle, "main", SQLITE_CHECKPOINT_PASSIVE, out int log, out int home);
+        return (log, home);
     }
 
     /// <summary>All of the work is stored, or none of it.</summary>
@@ -158,12 +177,12 @@ public sealed class Database : IDisposable
     {
         Run($"BEGIN");
         (isInTransaction, HasWritten) = (true, false);
+        T result;
         try
         {
-            var result = work();
+            result = work();
             if (HasWritten) BeforeCommit?.Invoke();
             Run($"COMMIT");
-            return result;
         }
         catch
         {
@@ -177,6 +196,9 @@ public sealed class Database : IDisposable
             isInTransaction = false;
             takeBacks.Clear();
         }
+        if (HasWritten) Carrier?.Follow(this, TakeWritten());
+        if (FollowDisk()) Carrier?.ReachDisk();
+        return result;
     }
 
     /// <summary>
@@ -215,6 +237,23 @@ public sealed class Database : IDisposable
         using var command = connection.CreateCommand();
         command.CommandText = script;
         command.ExecuteNonQuery();
+    }
+
+    /// <returns>From now on transactions wait again.</returns>
+    private bool FollowDisk()
+    {
+        bool waits = AwaitsDisk && Carrier is not { IsUnderway: true };
+        if (waits == waitsForDisk) return false;
+        RunScript($"PRAGMA synchronous = {(waits ? "FULL" : "NORMAL")}");
+        return waitsForDisk = waits;
+    }
+
+    /// <summary>In pages, since this was last asked.</summary>
+    private int TakeWritten()
+    {
+        const int cacheWrites = 9;
+        Check(sqlite3_db_status(connection.Handle, cacheWrites, out int written, out _, resetFlg: 1));
+        return written;
     }
 
     private void BeginPart()

@@ -57,8 +57,8 @@ internal sealed class DatabaseLog
             if (isOutdated) return true;
             int sound = isHeadSound ? frames.TakeWhile(frame => frame.IsSound).Count() : 0;
             if (written > sound && (sound > 0 || written > copied)) return true;
-            // When nobody knows how many there were: a transaction only begins when the last one is on the disk. After a power cut while many waited, that
-            // may not be so, and what is behind the gap is saved as after damage.
+            // When nobody knows how many there were: a transaction only begins when the last one is on the disk. After a power cut while many waited,
+            // or while pages were brought home, that may not be so, and what is behind the gap is saved as after damage.
             int end = frames.FindIndex(sound, frame => frame.Head.Size > 0);
             return end >= 0 && (end < frames.Count - 1 || !isHeadSound);
         }
@@ -69,7 +69,7 @@ internal sealed class DatabaseLog
     public IEnumerable<LoggedPage> Read(byte[] database)
     {
         // Where the end is missing, the database may be newer than what is left.
-        foreach (var frame in frames.Skip(frames.Count < written ? copied : 0))
+        foreach (var frame in frames.Skip(frames.Count < copied ? copied : 0))
         {
             var (number, size) = frame.Head;
             var content = bytes.AsMemory(frame.At + FrameHeadBytes, PageBytes);

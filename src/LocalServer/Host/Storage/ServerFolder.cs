@@ -16,7 +16,7 @@ public sealed class ServerFolder : IDisposable
     /// <summary>A hundred megabytes.</summary>
     private const int ManyPages = 25_000;
 
-    /// <summary>SQLite keeps it at some megabytes, unless much is written while a copy is made. What is longer it reads without our help.</summary>
+    /// <summary>It stays far shorter, unless much is written while a copy is made. What is longer SQLite reads without our help.</summary>
     private const long LongestLog = 500_000_000;
 
     /// <summary>That is what a database needs there, with all its rows.</summary>
@@ -221,8 +221,8 @@ public sealed class ServerFolder : IDisposable
             db.KeepsLog = false;
             CloseGaps(db);
             db.RunScript("PRAGMA journal_mode = WAL; PRAGMA secure_delete = FAST; PRAGMA journal_size_limit = 50000000;");
-            // By itself SQLite gathers ten times as many pages before it brings them home, and on a slow disk everybody would wait for all of them.
-            db.RunScript("PRAGMA wal_autocheckpoint = 100;");
+            // On some disks there can be no log, and so nothing to bring home.
+            if (db.One<string>($"PRAGMA journal_mode") == "wal") db.Carrier = new PageCarrier(DatabasePath);
             db.AwaitsDisk = true;
             isSound = true;
             return db;

@@ -67,10 +67,13 @@ internal sealed partial class Restamping(Database db)
                 // A document may have been stored again as it was, and then has another row. Thousands of rows share a day, so they are found
                 // by their own numbers: the plus keeps SQLite from the other index.
                 string isSame = isNumber ? $"drawn.id = {names[0]}.rowid AND +drawn.now = {place}" : $"drawn.now = {place}";
+                // Thousands of players may have the same document, and each would be compared with each.
+                string once = isNumber ? "" : "GROUP BY now";
                 RunOn($"""
-                    UPDATE OR IGNORE {names[0]} SET {names[1]} = drawn.was FROM drawn_stamps AS drawn
-                    WHERE drawn.round = {past} AND drawn.place = '{place}' AND {isSame}
-                        AND drawn.until <= {(now >= wrongTime ? long.MaxValue : now.Ticks)}
+                    UPDATE OR IGNORE {names[0]} SET {names[1]} = drawn.was FROM (
+                        SELECT id, was, now FROM drawn_stamps
+                        WHERE round = {past} AND place = '{place}' AND until <= {(now >= wrongTime ? long.MaxValue : now.Ticks)} {once}) AS drawn
+                    WHERE {isSame}
                     """);
             }
         }
