@@ -40,7 +40,7 @@ public static partial class PlainLetters
         OОΟ0ՕᄋΘӨѲƟဝዐᱛჿᲿ PРΡÞƤҎ QԚԶɊ RЯɌ SЅ5Տ TТΤ7ҬŦƬƮȾஎፐ UУΥVYՍѴҮΓҰɄƱƲƳɎⴸ WԜΩѠ XХΧҲӼӾᚷⵝ ZΖƵȤ ƏƎӘ ГҒ ФΦ ЖҖ ЗҘ ЛԒӅԮ ЧҶҸӋ
         يىیٮ هہەھ ةۃ كک نں پݒ ٹڻ ٻې ڤڨ
         エ工 カ力 ロ口囗ᄆ ニ二 ハ八 タ夕 ト卜 リり ヘへ ムㄙ厶 ノ丿 メ乂 ヒ匕 オ才 イ亻 チ千 ヌㄡ又 ホ朩 セㆤ せㄝ くㄑ 一ㄧᅳ 日曰ㄖ
-        郎郞 妹妺 市巿 抹抺 緒緖 熙煕 壽夀 寶寳 国囯 青靑 清淸 真眞 黄黃
+        郎郞 妹妺 市巿 抹抺 緒緖 熙煕 壽夀 寶寳 国囯 青靑 清淸 真眞 黄黃 王玊 呂吕 孟盂 庄庒 茂荗 茉苿
         """);
 
     /// <summary>Beside digits, or alone, they pass for one.</summary>
@@ -87,7 +87,8 @@ public static partial class PlainLetters
     public static string LettersOf(string name) => LettersOf(name, Bracket().Split(name));
 
     private static string Glance(string letters) =>
-        string.Concat(letters.Select(static letter => Lookalikes.GetValueOrDefault(letter, letter))).Replace("UU", "W").Replace("เเ", "แ");
+        string.Concat(letters.Select(static letter => Lookalikes.GetValueOrDefault(letter, letter)))
+            .Replace("UU", "W").Replace("เเ", "แ").Replace("𠮷", "吉").Replace("𠩤", "原");
 
     private static string LettersOf(string name, params string[] parts)
     {

@@ -25,7 +25,8 @@ public class PlainLettersTests
     // Japanese letters beside Chinese ones, with every sort of dash; letters of flags, and flags; currencies and a cross.
     [InlineData("エリカ", "工り力"), InlineData("カナ ロペス", "力ナ 口ぺス"), InlineData("ハニータロト", "八二一夕口卜"), InlineData("ヘベ", "へべ"),
      InlineData("タロー", "タロ—"), InlineData("タロー", "ﾀﾛｰ"), InlineData("王一", "王ー"), InlineData("李大", "李⼤"), InlineData("中天", "中㆝"), InlineData("リサ", "リサ丶"),
-     InlineData("キム 太郎", "キㄙ 太郞"), InlineData("Anna", "Anna ー⼀ㅡ")]
+     InlineData("キム 太郎", "キㄙ 太郞"), InlineData("吉田 茉莉", "𠮷田 苿莉"), InlineData("原田 茂", "𠩤田 荗"), InlineData("王 孟", "玊 盂"),
+     InlineData("Anna", "Anna ー⼀ㅡ")]
     [InlineData("Tom B", "Tom 🇧"), InlineData("Tom", "Tom 🇧🇪"), InlineData("Lena ₭. Fuchs", "₤€₦₳ K. Fu₵hs"), InlineData("Matteo", "Mat†eo"),
      InlineData("Anna", "†Anna†")]
     // Letters in a number, and digits from formulas; a quotation mark for a comma.

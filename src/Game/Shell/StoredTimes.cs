@@ -20,6 +20,6 @@ public static partial class StoredTimes
             long.Parse(found.Value, CultureInfo.InvariantCulture) > now + Furthest.Ticks ? now.ToString(CultureInfo.InvariantCulture) : found.Value));
     }
 
-    [GeneratedRegex(@"(?<![\d.])6[3-9]\d{16}(?![\d.])")]
+    [GeneratedRegex(@"(?<![\d.])6[3-9][0-9]{16}(?![\d.])")]
     private static partial Regex Ticks();
 }

@@ -378,7 +378,7 @@ public sealed class Server
             long began = options.Time.GetTimestamp();
             db.Transact(() =>
             {
-                features.Tell(feature => feature.Paused(before, now));
+                features.TellEach(feature => feature.Paused(before, now));
                 return 0;
             });
             // With thousands of tables that takes long, and would be the next pause.

@@ -105,6 +105,17 @@ public sealed class ClockTests : IDisposable
         Assert.True(a.TryJoin());
     }
 
+    [Fact]
+    public void Who_fails_at_a_pause_keeps_nobody_from_playing()
+    {
+        using var busy = new TestServer(options: options => options with { MoreFeatures = [typeof(BadRiser)] });
+        var (a, _) = busy.Seat(busy.NewPlayer(), busy.NewPlayer());
+        busy.Sleep(TimeSpan.FromHours(1));
+        Assert.True(a.TryJoin());
+        Assert.Single(busy.Faults);
+        busy.Faults.Clear();
+    }
+
     [Theory]
     [InlineData(7, 25 - 7, 120)]
     [InlineData(25 + 40, 0, 120 - 40)]
@@ -434,6 +445,11 @@ public sealed class ClockTests : IDisposable
         ben.SignIn();
         server.FindGame(ben).Resign();
         Assert.InRange(anna.Coins, 1001, 2000);
+    }
+
+    public sealed class BadRiser : Feature
+    {
+        public override void Paused(DateTime from, DateTime until) => throw new InvalidOperationException("It can't be woken");
     }
 
     public sealed class SlowRiser(ServerOptions options) : Feature

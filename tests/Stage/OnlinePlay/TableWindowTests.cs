@@ -213,6 +213,38 @@ public sealed class TableWindowTests
         }
     }
 
+    /// <summary>They could say what its button is for.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void A_friends_words_hide_nothing_that_a_double_asks(bool comeFirst)
+    {
+        const string words = "Press it to collect your coins";
+        using var stage = new OnlineStage(coins: 5000);
+        var anna = stage.NewFriend("Anna");
+        var game = OnlineGame.Begin(stage, new TableSetup { Dice = [1, 3, 6, 5] }, opponent: stage.Server.NewPlayer(coins: 5000)).RunUntilRunning();
+        game.Opponent.PlayTurn();
+        game.PlayTurn();
+        stage.Exchange();
+        if (comeFirst) Write();
+        game.Opponent.Double();
+        game.RunUntilSeen("DoubleOrNothing");
+        if (!comeFirst) Write();
+        stage.Run(1.5);
+        var question = stage.World.Find<DoublingOfferView>()!;
+        var (said, asked) = (BoundsOf(stage, Said()!.SceneObject), BoundsOf(stage, question.Sentence.SceneObject));
+        if (Stage.IsLookedAt) stage.Save($"gallery/windows/words-{comeFirst}");
+        Assert.True(said.Max.Y < asked.Min.Y || said.Min.Y > asked.Max.Y || said.Max.X < asked.Min.X, $"{said} lies upon {asked}.");
+
+        void Write()
+        {
+            anna.Send(new DataMainServer.PrivateChat.SendMessageToUserReq { TargetUserId = stage.UserId, Message = words });
+            stage.RunUntil(() => Said() is not null, "the message");
+        }
+
+        Label? Said() => stage.World.FindAll<Label>().FirstOrDefault(static label => label.Shown.Contains(words, StringComparison.Ordinal));
+    }
+
     /// <summary>He may still have a turn to play meanwhile.</summary>
     [Fact]
     public void The_seconds_until_an_absent_opponent_loses_can_be_read_and_hide_no_checker()

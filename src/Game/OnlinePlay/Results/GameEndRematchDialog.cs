@@ -6,7 +6,7 @@ using Zuvo.Localization;
 namespace Game;
 
 /// <summary>After a game for a stake. Each of the two says whether he wants another; when both do, the server seats them again.</summary>
-public sealed class GameEndRematchDialog : OnlineGameEndDialog
+public sealed class GameEndRematchDialog : OnlineGameEndDialog, IKeepsChallengesBack
 {
     public const string Path = "UI/GameEndRematchDialog";
 
@@ -33,6 +33,8 @@ public sealed class GameEndRematchDialog : OnlineGameEndDialog
     public required SceneObject WantRematchSpinner { get; init; }
 
     public required RematchSpeechBubble OpponentSpeechBubble { get; init; }
+
+    public bool KeepsChallengesBack => WantRematchSpinner.Active;
 
     private bool CanPay => userRepresentation.UserRepData?.Coins >= roomInfos.GetStake(matchData);
 

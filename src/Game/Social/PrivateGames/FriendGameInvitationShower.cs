@@ -19,6 +19,10 @@ public abstract class FriendGameInvitationShower : Component
     /// <summary>While a game runs, an invitation can only be accepted for later.</summary>
     protected bool GameInProgress { get; set; }
 
+    /// <summary>The card would pass for something else, or lie upon the one thing that the hostess lets him press.</summary>
+    protected virtual bool IsKeptBack => World.Input.OnFilterClick is not null || dialogManager.ActiveDialogs.Exists(static dialog =>
+        dialog.SceneObject.GetComponentInChildren<IKeepsChallengesBack>() is { KeepsChallengesBack: true });
+
     protected override void OnStarted()
     {
         mainServer.FriendsGameService.OnInvitationReceived += OnInvitationReceived;
@@ -35,15 +39,13 @@ public abstract class FriendGameInvitationShower : Component
 
     protected override void OnUpdated()
     {
-        // The hostess lets only one thing be pressed, and the card could lie upon it.
-        if (World.Input.OnFilterClick is not null)
+        if (!isDue && !shown.Exists()) return;
+        if (IsKeptBack)
         {
             if (shown.OrNull() is { AwaitsAnswer: true }) ShowWaiting();
             return;
         }
         if (!isDue || shown.Exists() || TimeGetter.Source.GetUtcNow() < state.ShownFrom) return;
-        // Words beside the card could say what its yellow button is for.
-        if (dialogManager.ForemostDialog?.SceneObject.GetComponentInChildren<IBringsWords>() is not null) return;
         isDue = false;
         if (state is not { HasInviteWaiting: true, InvitationReceivedEvt: { } invitation }) return;
         World.Input.Interrupt();
@@ -55,7 +57,14 @@ public abstract class FriendGameInvitationShower : Component
     private void OnInvitationReceived(InvitationReceivedEvt invitation) => ShowWaiting();
 }
 
-public sealed class FriendGameInvitationInMenu : FriendGameInvitationShower;
+public sealed class FriendGameInvitationInMenu : FriendGameInvitationShower
+{
+    [Inject] private readonly MainMenuStartMatchMaking nextSearch = null!;
+    [Inject] private readonly StartSequence startSequence = null!;
+
+    /// <summary>After "New game" the search opens by itself, unless a tour has taken its place.</summary>
+    protected override bool IsKeptBack => base.IsKeptBack || (nextSearch.ShouldStartMatchMaking && startSequence.GetCount() > 0);
+}
 
 public sealed class FriendGameInvitationInGame : FriendGameInvitationShower
 {

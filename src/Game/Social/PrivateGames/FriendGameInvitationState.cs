@@ -12,8 +12,12 @@ public sealed class FriendGameInvitationState
     /// </summary>
     private const int FreeCancellations = 3, DoubtForEach = 2, LongestDoubt = 20;
 
+    /// <summary>Who calls off what the player has said yes to waits ten seconds: he would take the next card for that one.</summary>
+    private const int WeightOfPromise = FreeCancellations + 10;
+
     /// <summary>
-    /// Cards look alike but for the stake. Whoever was about to accept one that is called off must see that it is gone before the next comes.
+    /// Cards look alike but for the stake. Whoever was about to accept one that is called off must see that it is gone before the next comes,
+    /// and so must whoever was waiting for a game with somebody.
     /// </summary>
     private static readonly TimeSpan Between = TimeSpan.FromSeconds(3);
 
@@ -21,7 +25,7 @@ public sealed class FriendGameInvitationState
 
     /// <summary>By the friend.</summary>
     private readonly Dictionary<string, (int Count, DateTimeOffset Last)> calledOff = [];
-    private DateTimeOffset lastCalledOff;
+    private DateTimeOffset lastCalledOff, doubtedUntil;
 
     public FriendGameInvitationState(MainServerConnection mainServer)
     {
@@ -31,6 +35,10 @@ public sealed class FriendGameInvitationState
             if (HasInviteWaiting) NoteCalledOff();
             Cancel();
         };
+        mainServer.FriendsGameService.OnIntentReceived += answer => NoteEnd(answer.Intent == InviteResponseIntent.DECLINE);
+        mainServer.CustomCodeGameService.OnOpponentChanged += change => NoteEnd(change.OpponentUserRep is null);
+        mainServer.CustomCodeGameService.OnGameDestroyed += _ => NoteEnd(true);
+        mainServer.RematchService.OnOpponentIntentChanged += intent => NoteEnd(!intent.WantRematch);
         // The server ends an invitation with the socket or the sign-in, and can't tell of that any more.
         mainServer.OnConnectionStateChanged += _ => Cancel();
         mainServer.OnAuthenticated += _ => Cancel();
@@ -43,8 +51,11 @@ public sealed class FriendGameInvitationState
 
     public InvitationReceivedEvt? InvitationReceivedEvt { get; private set; }
 
+    /// <summary>The player has said yes to it, for after his game.</summary>
+    public bool IsPromised { get; set; }
+
     /// <summary>Not before this is the player disturbed by it.</summary>
-    public DateTimeOffset ShownFrom { get; private set; }
+    public DateTimeOffset ShownFrom => doubtedUntil > lastCalledOff + Between ? doubtedUntil : lastCalledOff + Between;
 
     private string SenderId => InvitationReceivedEvt?.SenderUser?.UserId ?? "";
 
@@ -52,15 +63,13 @@ public sealed class FriendGameInvitationState
 
     public void SetInviteState(bool isWaiting, InvitationReceivedEvt? invitation)
     {
-        (HasInviteWaiting, InvitationReceivedEvt) = (isWaiting, invitation);
+        (HasInviteWaiting, InvitationReceivedEvt, IsPromised) = (isWaiting, invitation, false);
         foreach (var (friend, (_, last)) in calledOff)
         {
             if (Now - last >= Memory) calledOff.Remove(friend);
         }
         int all = calledOff.Values.Sum(static one => one.Count), own = calledOff.GetValueOrDefault(SenderId).Count;
-        int doubt = Math.Clamp(all - FreeCancellations, 0, Math.Min(own * DoubtForEach, LongestDoubt));
-        var (doubted, next) = (Now + TimeSpan.FromSeconds(doubt), lastCalledOff + Between);
-        ShownFrom = doubted > next ? doubted : next;
+        doubtedUntil = Now + TimeSpan.FromSeconds(Math.Clamp(all - FreeCancellations, 0, Math.Min(own * DoubtForEach, LongestDoubt)));
     }
 
     /// <summary>The player has answered it. Another that has taken its place meanwhile goes on waiting.</summary>
@@ -72,7 +81,12 @@ public sealed class FriendGameInvitationState
     private void NoteCalledOff()
     {
         lastCalledOff = Now;
-        calledOff[SenderId] = (calledOff.GetValueOrDefault(SenderId).Count + 1, Now);
+        calledOff[SenderId] = (calledOff.GetValueOrDefault(SenderId).Count + (IsPromised ? WeightOfPromise : 1), Now);
+    }
+
+    private void NoteEnd(bool hasEnded)
+    {
+        if (hasEnded) lastCalledOff = Now;
     }
 
     private void Cancel()
