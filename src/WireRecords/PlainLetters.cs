@@ -96,8 +96,9 @@ public static partial class PlainLetters
                 Of(ReadDashes(Number().Replace(ReadGreek(Spell(part)), InChinese)).Replace('I', '1').Replace('l', '1')))
             .FirstOrDefault(static part => part.Length > 0) ?? Unseen().Replace(name, "");
 
-        static string ReadGreek(string part) =>
-            GreekByLook().Replace(part, static word => word.Value.Replace('ν', 'v').Replace('η', 'n').Replace('Γ', 'Г').Replace('Π', 'П'));
+        static string ReadGreek(string part) => RussianByLook().Replace(
+            GreekByLook().Replace(part, static word => word.Value.Replace('ν', 'v').Replace('η', 'n').Replace('Γ', 'Г').Replace('Π', 'П')),
+            static word => word.Value.Replace('г', 'r'));
 
         static string ReadDashes(string part) => WideDash().Replace(Dash().Replace(part, ""), "一");
 
@@ -116,6 +117,10 @@ public static partial class PlainLetters
     /// <summary>Words whose small letters are all the same as Latin ones: "νοη" is read "von". And an initial like a Russian one.</summary>
     [GeneratedRegex(@"(?<!\p{L})(?:\p{Lu}*[νηορυγχ]+|[ΓΠ])(?![\p{L}\p{M}])")]
     private static partial Regex GreekByLook();
+
+    /// <summary>The same: "Магс" is read "Marc".</summary>
+    [GeneratedRegex(@"(?<!\p{L})\p{Lu}*[агекмопрстухіјѕԁһԛԝ]+(?![\p{L}\p{M}])")]
+    private static partial Regex RussianByLook();
 
     [GeneratedRegex($@"(?<![\p{{L}}\d])(?=\p{{L}}*\d|.(?![\p{{L}}\d]))[\d{Noughts}{Ones}{Threes}бȢȣ]+(?![\p{{L}}\d])")]
     private static partial Regex Number();
