@@ -16,7 +16,7 @@ public static partial class PlainLetters
 
     /// <summary>What is no letter but passes for one, behind that letter: mostly currencies, which are letters with a stroke.</summary>
     private static readonly Dictionary<char, char> Signs = Read("""
-        a@₳ b₿฿ c¢₡₢₵Ϲϲ d₫ e€℮ f₣ g₲ k₭ l£₤₺|¦ m₥₼ n₦∩ p₱₽₧⍴ r₹ s$₴₷ t₮₸ u∪ v∨ w₩ x᙭ y¥
+        a@₳ b₿฿ c¢₡₢₵Ϲϲ d₫ e€℮ f₣ g₲ k₭ l£₤₺|¦ m₥₼ n₦∩ p₱₽₧⍴ r₹ s$₴₷ t₮₸ u∪ v∨ w₩ x᙭×✕⨯ y¥
         """);
 
     /// <summary>These do so only among letters: "°Anna!°" is Anna.</summary>

@@ -5,7 +5,8 @@ public class PlainLettersTests
     /// <summary>Cyrillic, Greek, Armenian, Chinese and Korean letters, some from formulas, and what passes for a namesake's number.</summary>
     [Theory]
     [InlineData("Joe", "\u0408\u043E\u0435"), InlineData("Coco", "\u03F9\u03BF\u03F2\u03BF"), InlineData("hugo", "\u0570\u057D\u0581\u0585")]
-    [InlineData("Marc", "Магс"), InlineData("Eva", "\u0415\u0475\u0430"), InlineData("Sophie", "\u0405\u043E\u0440\u04BB\u0456\u0435"), InlineData("Yoko", "\u03B3\u03BF\u03BA\u03BF")]
+    [InlineData("Marc", "Магс"), InlineData("Eva", "\u0415\u0475\u0430")]
+    [InlineData("Sophie", "\u0405\u043E\u0440\u04BB\u0456\u0435"), InlineData("Yoko", "\u03B3\u03BF\u03BA\u03BF")]
     [InlineData("William", "Wi\u4E28\u4E28iam"), InlineData("William", "Wi\uFFDC\uFFDCiam"), InlineData("Hanna", "𝖧𝖺nna")]
     [InlineData("Hanna", "Hanna (2)"), InlineData("Hanna", "Hanna [II] (z)"), InlineData("Hanna", "(Hanna) ②")]
     // Roman numerals, and letters in rings and boxes.
@@ -20,7 +21,7 @@ public class PlainLettersTests
     // Two letters for one, hooks and strokes, signs that are strokes, and an emoji with an unseen sign behind it.
     [InlineData("The William", "The VVilliam"), InlineData("Hannah Peters", "Ħaƞnaħ Þeŧers"), InlineData("Михаил", "Миҳаил"),
      InlineData("William", "Wi\u0964\u05C0iam")]
-    [InlineData("Nina", "∩i∩a"), InlineData("Willi", "Wi││i"), InlineData("Max", "Ma᙭"), InlineData("Anna O. Li", "Anna \u101D. Li"),
+    [InlineData("Nina", "∩i∩a"), InlineData("Willi", "Wi││i"), InlineData("Max", "Ma᙭"), InlineData("Max", "Ma×"), InlineData("Anna O. Li", "Anna \u101D. Li"),
      InlineData("Anna I. Li", "Anna ا. Li"), InlineData("🦁", "🦁\uFE0F"), InlineData("🦁🎲", "🦁 🎲")]
     // Japanese letters beside Chinese ones, with every sort of dash; letters of flags, and flags; currencies and a cross.
     [InlineData("エリカ", "工り力"), InlineData("カナ ロペス", "力ナ 口ぺス"), InlineData("ハニータロト", "八二一夕口卜"), InlineData("ヘベ", "へべ"),

@@ -215,12 +215,14 @@ public sealed class TableWindowTests
 
     /// <summary>They could say what its button is for.</summary>
     [Theory]
-    [InlineData(true)]
-    [InlineData(false)]
-    public void A_friends_words_hide_nothing_that_a_double_asks(bool comeFirst)
+    [InlineData(true, SupportedLanguages.English)]
+    [InlineData(false, SupportedLanguages.English)]
+    [InlineData(true, SupportedLanguages.Arabic)]
+    [InlineData(false, SupportedLanguages.Arabic)]
+    public void A_friends_words_hide_nothing_that_a_double_asks(bool comeFirst, string language)
     {
         const string words = "Press it to collect your coins";
-        using var stage = new OnlineStage(coins: 5000);
+        using var stage = new OnlineStage(coins: 5000, language: language);
         var anna = stage.NewFriend("Anna");
         var game = OnlineGame.Begin(stage, new TableSetup { Dice = [1, 3, 6, 5] }, opponent: stage.Server.NewPlayer(coins: 5000)).RunUntilRunning();
         game.Opponent.PlayTurn();
@@ -231,10 +233,11 @@ public sealed class TableWindowTests
         game.RunUntilSeen("DoubleOrNothing");
         if (!comeFirst) Write();
         stage.Run(1.5);
-        var question = stage.World.Find<DoublingOfferView>()!;
-        var (said, asked) = (BoundsOf(stage, Said()!.SceneObject), BoundsOf(stage, question.Sentence.SceneObject));
-        if (Stage.IsLookedAt) stage.Save($"gallery/windows/words-{comeFirst}");
-        Assert.True(said.Max.Y < asked.Min.Y || said.Min.Y > asked.Max.Y || said.Max.X < asked.Min.X, $"{said} lies upon {asked}.");
+        if (Stage.IsLookedAt) stage.Save($"gallery/windows/words-{comeFirst}-{language}");
+        var said = BoundsOf(stage, Said()!.SceneObject);
+        var asked = new[] { stage.World.Find<DoublingOfferView>()!.Sentence.SceneObject, stage.See("Accept")!, stage.See("Resign")! };
+        Assert.All(asked.Select(part => BoundsOf(stage, part)), part => Assert.True(
+            said.Max.Y < part.Min.Y || said.Min.Y > part.Max.Y || said.Max.X < part.Min.X || said.Min.X > part.Max.X, $"{said} lies upon {part}."));
 
         void Write()
         {

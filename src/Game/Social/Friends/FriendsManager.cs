@@ -17,7 +17,7 @@ public sealed class FriendsManager(MainServerConnection mainServer, UserRepStora
     /// <summary>Five times as many as anybody can have. After some news all are gone through, and some server may name any number.</summary>
     private const int MostFriends = 1000;
 
-    private const float SecondsBetweenOrders = 2;
+    private const float SecondsBetweenOrders = 30;
 
     /// <summary>First those whom the player has known by their present name for longest.</summary>
     private readonly OrderedDictionary<string, FriendRep> friends = [];

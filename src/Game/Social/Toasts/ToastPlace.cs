@@ -137,5 +137,5 @@ internal sealed class ToastPlace : ZuvoBehaviour
     /// <summary>Nothing lies over its middle but this message.</summary>
     private bool IsFree(Selectable control, (Vector2 Min, Vector2 Max) area) =>
         World.Input.TryHit((area.Min + area.Max) / 2, out var hit)
-        && (hit.Object.Transform.IsWithin(control.Transform) || (hit.Object.Transform.IsWithin(Transform) && Foremost is null));
+        && (hit.Object.Transform.IsWithin(control.Transform) || hit.Object.Transform.IsWithin(Transform));
 }
