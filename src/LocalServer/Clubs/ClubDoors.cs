@@ -135,9 +135,11 @@ public sealed class ClubDoors(
         if (clubs.MemberOf(caller.UserId) is not { ClubId: var clubId } sender)
             return new() { Status = AddToBlacklistStatus.FAIL_SENDER_DOESNT_BELONG_TO_CLUB };
         var (userId, blocked) = (accounts.Get(request.UserId ?? "").Id, clubs.BlacklistOf(clubId));
+        // The other half is the leader's: an officer who has filled the list can still be kept out himself.
+        int most = sender.Rank == ClubMemberRank.Leader ? rules.MostBlocked : rules.MostBlocked / 2;
         var status = !sender.Rank.HandlesRequests() ? AddToBlacklistStatus.FAIL_SENDER_NO_PERMISSIONS
             : blocked.Contains(userId) ? AddToBlacklistStatus.FAIL_ALREADY_BLACKLISTED
-            : blocked.Count >= rules.MostBlocked ? AddToBlacklistStatus.FAIL_MAX_LIST_CAPACITY_REACHED
+            : blocked.Count >= most ? AddToBlacklistStatus.FAIL_MAX_LIST_CAPACITY_REACHED
             : AddToBlacklistStatus.SUCCESS;
         if (status != AddToBlacklistStatus.SUCCESS) return new() { Status = status };
 

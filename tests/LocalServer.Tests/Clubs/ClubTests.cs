@@ -142,6 +142,21 @@ public sealed class ClubTests : IDisposable
     }
 
     [Fact]
+    public void An_officer_who_has_filled_the_list_can_still_be_kept_out()
+    {
+        string club = server.FoundClub(ann.Id);
+        var officer = server.NewMember(club, Officer_InvitesExpels);
+        for (int i = 0; i < 50; i++)
+        {
+            string stranger = server.NewPlayer().Id;
+            server.Do((Database db) => db.Run($"INSERT INTO club_blacklist VALUES ({club}, {stranger}, 'One')"));
+        }
+        AddToBlacklistReq request = new() { UserId = ben.Id };
+        Assert.Equal(AddToBlacklistStatus.FAIL_MAX_LIST_CAPACITY_REACHED, officer.Call<AddToBlacklistRes>(request).Status);
+        Assert.Equal(AddToBlacklistStatus.SUCCESS, ann.Call<AddToBlacklistRes>(new AddToBlacklistReq { UserId = officer.Id }).Status);
+    }
+
+    [Fact]
     public void Only_the_first_club_brings_a_gift()
     {
         Join(ben, server.ClubNamed("Lemon Grove"));

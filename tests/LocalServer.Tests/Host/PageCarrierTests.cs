@@ -92,6 +92,27 @@ public sealed class PageCarrierTests : IDisposable
         Assert.Equal(last - 1, found.One<int>($"SELECT max(latest) FROM pages"));
     }
 
+    /// <summary>That was on the disk before, and SQLite would put the old pages in front of the damage over newer ones.</summary>
+    [Fact]
+    public void Damage_in_what_was_brought_home_is_not_taken_for_a_power_cut()
+    {
+        string cut = Path.Combine(root, "cut"), log = Path.Combine(cut, "server.db-wal");
+        Directory.CreateDirectory(cut);
+        using var folder = new ServerFolder(root);
+        using var db = Open(folder);
+        using var reader = NewReader("server.db");
+        for (int change = 0; change < 100; change++) Change(db);
+        SpinWait.SpinUntil(() => !db.Carrier!.IsUnderway);
+        foreach (string name in (string[])["server.db", "server.db-wal", "server.db-shm"]) File.WriteAllBytes(Path.Combine(cut, name), Read(name));
+        byte[] written = Read("server.db-wal");
+        written[400_000] ^= 1;
+        File.WriteAllBytes(log, written);
+        File.SetLastWriteTimeUtc(log, DateTime.UnixEpoch);
+        using var after = new ServerFolder(cut);
+        using var found = after.OpenDatabase(new(_ => { }, _ => { }));
+        Assert.Equal(Sum(db), Sum(found));
+    }
+
     /// <summary>What nobody waited for gets there in any order.</summary>
     [Fact]
     public void After_a_power_cut_with_gaps_in_the_log_no_half_of_a_transaction_is_left()

@@ -313,6 +313,23 @@ public sealed class PrivateGameJourneyTests
     }
 
     [Fact]
+    public void Who_asks_for_a_rematch_without_end_keeps_nobodys_challenge_away()
+    {
+        using var stage = new OnlineStage(level: 2, coins: 9000);
+        TestPlayer ben = stage.NewFriend("Ben"), other = stage.Server.NewPlayer(coins: 9000);
+        OnlineGame.Begin(stage, TestGames.AboutToWin(), opponent: other).PlayToEnd();
+        stage.Press(Key.Escape);
+        stage.RunUntil(() => stage.Scene == MainMenuLook.SceneName, "menu");
+        for (int i = 0; i < 6 && stage.See("Ready") is null; i++)
+        {
+            other.Send(new DataMainServer.Rematch.DeclareIntentReq { OpponentUserId = stage.UserId, WantRematch = true, RematchInfo = new() { RoomId = "room0" } });
+            if (i == 1) ben.Send(new InviteFriendReq { FriendUserId = stage.UserId, BetRoomId = "room4" });
+            stage.Run(2);
+        }
+        Assert.NotNull(stage.See("Ready"));
+    }
+
+    [Fact]
     public void A_challenge_that_comes_during_a_search_waits_beside_the_board()
     {
         using var stage = new OnlineStage(level: 2, coins: 9000);

@@ -20,6 +20,7 @@ public sealed class GameEndRematchDialog : OnlineGameEndDialog, IKeepsChallenges
     [Inject] private readonly SuspiciousUserBehaviour suspiciousBehaviour = null!;
     [Inject] private readonly MainMenuStartMatchMaking mainMenuStartMatchMaking = null!;
     [Inject] private readonly GameServerConnection gameServer = null!;
+    [Inject] private readonly FriendGameInvitationState invitations = null!;
     private MatchData matchData = new();
     private bool didDeclared, meWantRematch, suspiciousBehaviourDetected, isJoining, hasLostTable;
     private bool? isOver;
@@ -170,7 +171,9 @@ public sealed class GameEndRematchDialog : OnlineGameEndDialog, IKeepsChallenges
         RematchButton.Kind = CanPay ? ButtonKind.Lemon : ButtonKind.Plaster;
         NewGameButton.Kind = CanPay && canOnlyGo ? ButtonKind.Lemon : ButtonKind.Plaster;
         // An invitation that has stood for long may have lapsed, and then he is asked in his turn.
+        bool hasWaited = KeepsChallengesBack;
         WantRematchSpinner.Active = isJoining || (meWantRematch && !hasDeclined);
+        if (hasWaited && !KeepsChallengesBack) invitations.NoteEndOfWaiting();
         if (meWantRematch || (hasAnswered && !hasDeclined)) boardSwitchEnablerPopup.Show(Transform, matchData);
     }
 

@@ -38,7 +38,6 @@ public sealed class FriendGameInvitationState
         mainServer.FriendsGameService.OnIntentReceived += answer => NoteEnd(answer.Intent == InviteResponseIntent.DECLINE);
         mainServer.CustomCodeGameService.OnOpponentChanged += change => NoteEnd(change.OpponentUserRep is null);
         mainServer.CustomCodeGameService.OnGameDestroyed += _ => NoteEnd(true);
-        mainServer.RematchService.OnOpponentIntentChanged += intent => NoteEnd(!intent.WantRematch);
         // The server ends an invitation with the socket or the sign-in, and can't tell of that any more.
         mainServer.OnConnectionStateChanged += _ => Cancel();
         mainServer.OnAuthenticated += _ => Cancel();
@@ -78,6 +77,9 @@ public sealed class FriendGameInvitationState
         if (answered == InvitationReceivedEvt) SetInviteState(false, null);
     }
 
+    /// <summary>The player doesn't wait for a game with somebody any more. Not for whatever that one says: he could say it without end.</summary>
+    public void NoteEndOfWaiting() => lastCalledOff = Now;
+
     private void NoteCalledOff()
     {
         lastCalledOff = Now;
@@ -86,7 +88,7 @@ public sealed class FriendGameInvitationState
 
     private void NoteEnd(bool hasEnded)
     {
-        if (hasEnded) lastCalledOff = Now;
+        if (hasEnded) NoteEndOfWaiting();
     }
 
     private void Cancel()

@@ -59,10 +59,10 @@ internal sealed class DatabaseLog
         get
         {
             if (isOutdated) return true;
-            // While many wait, or pages are brought home, nobody waits for the disk. A power cut then leaves gaps in the last moments: what stands before
-            // them is whole, and what is behind would bring halves of transactions.
-            if (isOfEarlierBoot && isHeadSound) return false;
             int sound = isHeadSound ? frames.TakeWhile(frame => frame.IsSound).Count() : 0;
+            // While many wait, or pages are brought home, nobody waits for the disk. A power cut then leaves gaps in the last moments: what stands before
+            // them is whole, and what is behind would bring halves of transactions. But what the database has got was on the disk before.
+            if (isOfEarlierBoot && isHeadSound) return sound < copied;
             if (written > sound && (sound > 0 || written > copied)) return true;
             // What may lie behind is from before an earlier power cut.
             if (written > 0 && written <= sound) return false;
