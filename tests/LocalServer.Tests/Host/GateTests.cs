@@ -58,15 +58,17 @@ public sealed class GateTests
         Assert.SkipUnless(address != "::" || Socket.OSSupportsIPv6, "It has IPv4 only.");
         await using var gate = new Gate(new Crowd(10, 20), SocketTransportOptions.CreateDefaultBoundListenSocket, new(), new SteppedTime());
         await gate.BindAsync(new IPEndPoint(IPAddress.Parse(address), 0));
-        List<Socket> sockets = [.. Enumerable.Range(0, 10).SelectMany(i => Come(gate, $"127.0.{i}.1", 10)), .. Come(gate, "127.0.0.2", 1)];
+        List<Socket> sockets = [.. Enumerable.Range(0, 10).SelectMany(i => Come(gate, $"127.0.{i}.1", 10))];
+        // One or the other shares a busy line by chance.
+        sockets.AddRange(Enumerable.Range(1, 12).SelectMany(i => Come(gate, $"127.1.0.{i}", 1)));
         List<string> letIn = [];
-        for (int i = 0; i < 50; i++)
+        for (int i = 0; i < 90; i++)
         {
             await using var connection = (await gate.AcceptAsync().AsTask().WaitAsync(Patience))!;
             letIn.Add(Crowd.PlaceOf(((IPEndPoint)connection.RemoteEndPoint!).Address));
             gate.NoteArrival();
         }
-        Assert.Contains("127.0.0.2", letIn);
+        Assert.Contains(letIn, static place => place.StartsWith("127.1.", StringComparison.Ordinal));
         sockets.ForEach(socket => socket.Dispose());
     }
 

@@ -29,7 +29,7 @@ internal sealed class Gate(Crowd crowd, Func<EndPoint, Socket> bind, SocketConne
     private const int MostWaiting = 4096;
 
     /// <summary>
-    /// Each place has one of them, so a flood fills only its own, which few others share. They are shorter, for whoever waits takes 4 KB of the kernel's
+    /// Each place has one of them, so a flood fills only its own, which few others share, and nobody can tell who. They are shorter, for whoever waits takes 4 KB of the kernel's
     /// memory; a school still has room in its line.
     /// </summary>
     private const int MostLines = 32, MostWaitingInEach = 1024;
@@ -154,7 +154,9 @@ internal sealed class Gate(Crowd crowd, Func<EndPoint, Socket> bind, SocketConne
             0x00000001_00000005, // and skip one.
             0xfff0000c_00000020, // Take the sender's IPv4 address.
             0x00000000_000000ac, // Mix it with what was kept.
-            ((ulong)lines.Count << 32) | 0x94, // Divide it by their number: the remainder
+            ((ulong)((uint)Random.Shared.Next() | 1) << 32) | 0x24, // Multiply it by what nobody knows, or a flood could choose whose line it fills,
+            0x00000010_00000074, // take the upper half,
+            ((ulong)lines.Count << 32) | 0x94, // and divide that by their number: the remainder
             0x00000000_00000016, // is the answer.
         ];
         fixed (ulong* first = steps) lines[0].SetRawSocketOption(socketLevel, chooses, MemoryMarshal.AsBytes<nint>([steps.Length, (nint)first]));
