@@ -70,7 +70,11 @@ public sealed class PrivateGameJourneyTests
         [
             () => ben.Send(new CancelInvitationReq()),
             () => stage.Tap("Decline"),
-            () => stage.Press(Key.Escape),
+            () =>
+            {
+                stage.Run(1);
+                stage.Press(Key.Escape);
+            },
             () =>
             {
                 stage.Line.Cut();
@@ -210,7 +214,7 @@ public sealed class PrivateGameJourneyTests
         Assert.Equal([true, false, true, false, true], new[] { null, one, null, one, null }.Select(filter =>
         {
             stage.World.Input.OnFilterClick = filter;
-            stage.Run(2);
+            stage.Run(4);
             return stage.World.Find<FriendGameInvitationDialog>() is not null;
         }));
         stage.Tap("Ready");
@@ -233,7 +237,7 @@ public sealed class PrivateGameJourneyTests
             stage.Run(5);
             Assert.Equal(opened == "SettingsButton", stage.World.Find<FriendGameInvitationDialog>() is not null);
             if (opened == "WaitingGift") stage.Press(Key.Escape);
-            stage.Settle();
+            stage.Run(4);
             stage.Tap("Decline");
             Assert.Equal(InviteResponseIntent.DECLINE, ben.Take<IntentReceivedEvt>().Single().Intent);
         }
@@ -241,7 +245,7 @@ public sealed class PrivateGameJourneyTests
 
     /// <summary>"Opponent found! Anna invites you", said a friend's card beside the search, and began a game for 200,000.</summary>
     [Theory]
-    [InlineData("search", 0), InlineData("code", 2), InlineData("rematch", 2), InlineData("own challenge", 2), InlineData("promise", 9)]
+    [InlineData("search", 2), InlineData("code", 2), InlineData("rematch", 2), InlineData("own challenge", 2), InlineData("promise", 9)]
     public void Who_waits_for_a_game_is_offered_no_other_in_its_place(string awaited, double secondsAfter)
     {
         using var stage = new OnlineStage(level: 2, coins: 9000);
@@ -312,6 +316,23 @@ public sealed class PrivateGameJourneyTests
         }
     }
 
+    /// <summary>He has pressed it for what stood there before, and many press it twice.</summary>
+    [Fact]
+    public void The_back_key_declines_no_challenge_that_the_player_has_not_seen()
+    {
+        using var stage = new OnlineStage(level: 2, coins: 9000);
+        var ben = stage.NewFriend("Ben");
+        ben.Send(new InviteFriendReq { FriendUserId = stage.UserId, BetRoomId = "room0" });
+        stage.RunUntil(() => stage.World.Find<FriendGameInvitationDialog>() is not null, "challenge");
+        foreach (bool isSeen in (bool[])[false, true])
+        {
+            stage.Run(isSeen ? 1 : 0.4);
+            stage.Press(Key.Escape);
+            stage.Settle();
+            Assert.Equal(isSeen ? 1 : 0, ben.Take<IntentReceivedEvt>().Count);
+        }
+    }
+
     [Fact]
     public void Who_asks_for_a_rematch_without_end_keeps_nobodys_challenge_away()
     {
@@ -345,6 +366,7 @@ public sealed class PrivateGameJourneyTests
         stage.Run(2);
         Assert.Null(stage.World.Find<FriendGameInvitationDialog>());
         stage.RunUntil(() => stage.World.Find<FriendGameInvitationDialog>() is not null, "challenge", 30);
+        stage.Settle();
         stage.Tap("Later");
         Assert.Equal(InviteResponseIntent.ACCEPT, ben.Take<IntentReceivedEvt>().Single().Intent);
         Assert.Empty(stage.Errors);

@@ -9,7 +9,7 @@ using GameStartEvt = DataMainServer.FriendsGame.GameStartEvt;
 namespace Game;
 
 /// <summary>A friend's challenge, on a card that slides in from the side and leaves the rest of the screen to the player.</summary>
-public sealed partial class FriendGameInvitationDialog : Component, ILeavesBoardFree
+public sealed partial class FriendGameInvitationDialog : ZuvoBehaviour, ILeavesBoardFree
 {
     public const string Path = "UI/FriendGameInvitationDialog";
 
@@ -64,6 +64,9 @@ public sealed partial class FriendGameInvitationDialog : Component, ILeavesBoard
         state.OnCancelled += OnCancelled;
         mainServer.FriendsGameService.OnGameStart += OnGameStart;
         Rect.AnchorXTo(slide.Shown, SlideSeconds);
+        // Whoever presses the back key until then means what stood there before, and would answer a friend whom he hasn't seen.
+        dialog.AutoEscapeClose = false;
+        RunAfter(SlideSeconds + SecondsToSee, () => dialog.AutoEscapeClose = AwaitsAnswer);
         sounds.PlayTogether();
     }
 

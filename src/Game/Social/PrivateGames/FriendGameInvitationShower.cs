@@ -42,6 +42,7 @@ public abstract class FriendGameInvitationShower : Component
         if (!isDue && !shown.Exists()) return;
         if (IsKeptBack)
         {
+            state.NoteEndOfWaiting();
             if (shown.OrNull() is { AwaitsAnswer: true }) ShowWaiting();
             return;
         }

@@ -29,8 +29,8 @@ internal sealed class Gate(Crowd crowd, Func<EndPoint, Socket> bind, SocketConne
     private const int MostWaiting = 4096;
 
     /// <summary>
-    /// Each place has one of them, so a flood fills only its own, which few others share, and nobody can tell who. They are shorter, for whoever waits takes 4 KB of the kernel's
-    /// memory; a school still has room in its line.
+    /// Each place has one of them, so a flood fills only its own, which few others share, and nobody can tell who. They are shorter, for whoever waits
+    /// takes 4 KB of the kernel's memory; a school still has room in its line.
     /// </summary>
     private const int MostLines = 32, MostWaitingInEach = 1024;
 
@@ -155,7 +155,7 @@ internal sealed class Gate(Crowd crowd, Func<EndPoint, Socket> bind, SocketConne
             0xfff0000c_00000020, // Take the sender's IPv4 address.
             0x00000000_000000ac, // Mix it with what was kept.
             ((ulong)((uint)Random.Shared.Next() | 1) << 32) | 0x24, // Multiply it by what nobody knows, or a flood could choose whose line it fills,
-            0x00000010_00000074, // take the upper half,
+            0x0000001b_00000074, // take the topmost bits, on which all others work,
             ((ulong)lines.Count << 32) | 0x94, // and divide that by their number: the remainder
             0x00000000_00000016, // is the answer.
         ];
