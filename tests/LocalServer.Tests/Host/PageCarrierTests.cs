@@ -114,8 +114,11 @@ public sealed class PageCarrierTests : IDisposable
     }
 
     /// <summary>What nobody waited for gets there in any order.</summary>
-    [Fact]
-    public void After_a_power_cut_with_gaps_in_the_log_no_half_of_a_transaction_is_left()
+    /// <param name="hours">Since then the machine was started, or its clock went back with the power.</param>
+    [Theory]
+    [InlineData(-100_000)]
+    [InlineData(1)]
+    public void After_a_power_cut_with_gaps_in_the_log_no_half_of_a_transaction_is_left(int hours)
     {
         string cut = Path.Combine(root, "cut"), log = Path.Combine(cut, "server.db-wal");
         Directory.CreateDirectory(cut);
@@ -131,8 +134,7 @@ public sealed class PageCarrierTests : IDisposable
         byte[] written = Read("server.db-wal");
         written.AsSpan(written.Length - 500_000, 4096).Clear();
         File.WriteAllBytes(log, written);
-        // Before the machine was started.
-        File.SetLastWriteTimeUtc(log, DateTime.UnixEpoch);
+        File.SetLastWriteTimeUtc(log, DateTime.UtcNow.AddHours(hours));
         using var after = new ServerFolder(cut);
         using var found = after.OpenDatabase(new(_ => { }, Assert.Fail));
         Assert.Contains(Sum(found), sums);

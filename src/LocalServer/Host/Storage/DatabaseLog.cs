@@ -48,7 +48,9 @@ internal sealed class DatabaseLog
                 frames.Add(new(at, before, isSound, isSound ? HeadAt(at) : HeadBySum(at, before) ?? HeadAt(at)));
         }
         (written, copied) = ReadIndex(PrivateFiles.Read(database + "-shm"), salt);
-        isOfEarlierBoot = File.GetLastWriteTimeUtc(database + "-wal") < DateTime.UtcNow.AddMilliseconds(-Environment.TickCount64);
+        var (changed, now) = (File.GetLastWriteTimeUtc(database + "-wal"), DateTime.UtcNow);
+        // Some machines have no clock of their own, and go on from where they were last.
+        isOfEarlierBoot = changed < now.AddMilliseconds(-Environment.TickCount64) || changed > now;
         isOutdated = IsBehind(PrivateFiles.ReadStart(database, SameCounterAt + sizeof(int)));
         if (isOutdated) frames.Clear();
     }
