@@ -93,10 +93,10 @@ public static partial class PlainLetters
     private static string LettersOf(string name, params string[] parts)
     {
         return Array.ConvertAll(parts, static part =>
-                Of(ReadDashes(Number().Replace(ReadGreek(Spell(part)), InChinese)).Replace('I', '1').Replace('l', '1')))
+                Of(ReadDashes(Number().Replace(ReadByLook(Spell(part)), InChinese)).Replace('I', '1').Replace('l', '1')))
             .FirstOrDefault(static part => part.Length > 0) ?? Unseen().Replace(name, "");
 
-        static string ReadGreek(string part) => RussianByLook().Replace(
+        static string ReadByLook(string part) => RussianByLook().Replace(
             GreekByLook().Replace(part, static word => word.Value.Replace('ν', 'v').Replace('η', 'n').Replace('Γ', 'Г').Replace('Π', 'П')),
             static word => word.Value.Replace('г', 'r'));
 

@@ -29,11 +29,8 @@ internal sealed class ToastPlace : ZuvoBehaviour
     /// <summary>The open friends panel is no dialog, but covers the menu as one.</summary>
     private MainMenuFriendsPanel? Friends => friendsPanel.OrNull() is { IsShown: true } panel ? panel : null;
 
-    /// <summary>What somebody has offered: a double, or a game.</summary>
-    private FocusScope? Offer => World.FindAll<FocusScope>().FirstOrDefault(static scope => scope.IsOffer);
-
     /// <summary>What one looks at; null for the screen itself.</summary>
-    private object? Front => Foremost ?? Friends ?? (object?)Offer;
+    private object? Front => (object?)Foremost ?? Friends;
 
     private RectTransform Screen => (RectTransform)Transform.Parent!;
 
@@ -78,9 +75,10 @@ internal sealed class ToastPlace : ZuvoBehaviour
         bool isOnMenu = Foremost is null && World.Find<MainMenuUI>() is not null;
         float farthest = isOnMenu ? Screen.Width - Panel.Width - Theme.ScreenMargin : Theme.ScreenMargin;
         var (from, to) = Screen.Bounds;
-        // Nor a friend's words what an offer asks.
+        // Nor does a friend's message cover what somebody offers: a double, or a game.
+        var offer = Foremost?.SceneObject.GetComponentInChildren<FocusScope>() is { IsOffer: true } scope ? scope.SceneObject : null;
         List<(Vector2 Min, Vector2 Max)> taken =
-            [.. Pressable(), .. isOnMenu ? Readable() : Offer is { } offer ? Readable(offer.SceneObject.GetComponentsInChildren<Graphic>()) : []];
+            [.. Pressable(), .. isOnMenu ? Readable() : Readable(offer?.GetComponentsInChildren<Graphic>() ?? [])];
         float highest = Theme.BetweenPanels, lowest = to.Y - from.Y - Panel.Height - Theme.BetweenPanels;
         var hand = Screen.FromScreen(World.Input.PointerPosition);
         // Nothing of an open board is free, but its middle holds the fewest checkers.
