@@ -72,6 +72,36 @@ public sealed class GateTests
         sockets.ForEach(socket => socket.Dispose());
     }
 
+    /// <summary>Whoever measured for long enough who shares a line with his flood could once reckon everybody's.</summary>
+    [Fact]
+    public async Task Nobody_stands_in_the_same_line_in_each_second()
+    {
+        Assert.SkipUnless(OperatingSystem.IsLinux(), "Elsewhere there is one line for all.");
+        List<Socket> lines = [];
+        using var time = new HeldTime();
+        await using var gate = new Gate(new Crowd(100, 400), bind: endPoint =>
+        {
+            lines.Add(SocketTransportOptions.CreateDefaultBoundListenSocket(endPoint));
+            return lines[^1];
+        }, new(), time);
+        await gate.BindAsync(new IPEndPoint(IPAddress.Any, 0));
+        List<string> chosen = [];
+        for (int second = 1; second <= 2; second++)
+        {
+            // The gate is busy with the first one, and the others stand in line.
+            var sockets = Come(gate, "127.0.0.1", 1);
+            time.Asked.Wait(Patience, TestContext.Current.CancellationToken);
+            sockets.AddRange(Enumerable.Range(1, 8).SelectMany(i => Come(gate, $"127.1.0.{i}", 1)));
+            chosen.Add(string.Join(' ', lines.Select(static (line, i) => line.Poll(0, SelectMode.SelectRead) ? i : -1).Where(static i => i >= 0)));
+            time.Answers.Release(sockets.Count);
+            for (int i = 0; i < sockets.Count; i++) await using (await gate.AcceptAsync().AsTask().WaitAsync(Patience)) { }
+            for (int i = 1; i < sockets.Count; i++) time.Asked.Wait(Patience, TestContext.Current.CancellationToken);
+            time.Second++;
+            sockets.ForEach(socket => socket.Dispose());
+        }
+        Assert.NotEqual(chosen[0], chosen[1]);
+    }
+
     [Fact]
     public async Task Two_servers_never_share_a_port_however_soon_one_follows_the_other()
     {
@@ -164,4 +194,24 @@ public sealed class GateTests
     })];
 
     private static bool HasEnded(Socket socket) => !socket.Connected || socket.Poll(0, SelectMode.SelectRead);
+
+    private sealed class HeldTime : TimeProvider, IDisposable
+    {
+        public SemaphoreSlim Asked { get; } = new(0);
+        public SemaphoreSlim Answers { get; } = new(0);
+        public int Second { get; set; } = 1;
+
+        public override DateTimeOffset GetUtcNow()
+        {
+            Asked.Release();
+            Answers.Wait();
+            return DateTimeOffset.FromUnixTimeSeconds(Second);
+        }
+
+        public void Dispose()
+        {
+            Asked.Dispose();
+            Answers.Dispose();
+        }
+    }
 }

@@ -135,14 +135,24 @@ internal sealed class Gate(Crowd crowd, Func<EndPoint, Socket> bind, SocketConne
         }
     }
 
-    private unsafe void ListenByPlace()
+    private void ListenByPlace()
     {
-        const int socketLevel = 1, sharesPort = 15, chooses = 51;
+        const int socketLevel = 1, sharesPort = 15;
         foreach (var line in lines)
         {
             line.SetRawSocketOption(socketLevel, sharesPort, BitConverter.GetBytes(1));
             line.Listen(MostWaitingInEach);
         }
+        ChooseLines();
+    }
+
+    /// <summary>
+    /// Anew in each second: whoever measures who has to wait could otherwise reckon the number, and aim a flood at somebody. And whoever isn't heard tries
+    /// again in another line.
+    /// </summary>
+    private unsafe void ChooseLines()
+    {
+        const int socketLevel = 1, chooses = 51;
         // The kernel does this with the first packet of whoever comes, and gets the number of his line. Places are those of the crowd.
         ReadOnlySpan<ulong> steps =
         [
@@ -222,6 +232,7 @@ internal sealed class Gate(Crowd crowd, Func<EndPoint, Socket> bind, SocketConne
         {
             (second, isThronged, busyPlaces) = (now, false, 0);
             cameInSecond.Clear();
+            if (lines.Count > 1) ChooseLines();
         }
         isThronged |= AreMany(crowd.MostOnTheWay / 2);
         ref int ofPlace = ref CollectionsMarshal.GetValueRefOrAddDefault(cameInSecond, place, out _);
