@@ -109,6 +109,12 @@ public sealed class InputModule
     /// <inheritdoc cref="Keyboard.IsReturning"/>
     internal bool IsReturning => keyboard.IsReturning;
 
+    /// <summary>
+    /// What is typed would be lost, for the player has only clicked something in this part of the screen: a text there may have the keys back.
+    /// </summary>
+    public bool AreKeysFree(SceneObject part) =>
+        !HasText && !ShowsFocus && held == 0 && (Focus.Covering is not { } dialog || part.Transform.IsWithin(dialog.Transform));
+
     /// <summary>Gives the keys to an object, or to none.</summary>
     public void Select(SceneObject? thing) => keyboard.Select(thing);
 

@@ -96,7 +96,11 @@ internal sealed class Keyboard(World world, InputModule input)
     }
 
     /// <summary>The hand went from the keys to the pointer.</summary>
-    public void Leave() => (ShowsFocus, typedAt) = (false, double.NegativeInfinity);
+    public void Leave()
+    {
+        ShowsFocus = false;
+        typedAt = wroteAt = double.NegativeInfinity;
+    }
 
     public void LetGo()
     {

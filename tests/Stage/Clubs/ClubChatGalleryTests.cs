@@ -1,4 +1,6 @@
 using DataMainServer.ClubService;
+using Engine;
+using Game;
 using LocalServer.Tests;
 using Zuvo.Localization;
 
@@ -29,9 +31,18 @@ public sealed class ClubChatGalleryTests
         stage.Line.FailNext<SendClubChatMessageReq>();
         stage.Say("Who is playing tonight?");
         stage.SaveClubPicture(name);
+        var lines = stage.World.FindAll<ClubMessageListItem>().ToList();
+        Assert.Equal(2, lines.Count);
+        Assert.All(lines, line => Assert.InRange(Math.Abs(MiddleOf(line.NameText) - MiddleOf(line.UserView)), 20, 180));
 
         stage.Tap("Conversation");
         stage.Say("مرحبًا يا صديقي");
         stage.SaveClubPicture(name + "-invitation");
+
+        float MiddleOf(Component part)
+        {
+            Assert.True(stage.World.Input.TryLocate(part.SceneObject, out var bounds));
+            return (bounds.Min.X + bounds.Max.X) / 2;
+        }
     }
 }

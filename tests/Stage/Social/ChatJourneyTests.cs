@@ -200,6 +200,27 @@ public sealed class ChatJourneyTests : IDisposable
         Assert.Equal("Half a thought", Input.Field.Text);
     }
 
+    /// <summary>Whole sentences once went nowhere.</summary>
+    [Fact]
+    public void After_a_click_elsewhere_in_the_chat_one_writes_on()
+    {
+        var panel = stage.OpenChat(ben.Id);
+        stage.Type("Did you ");
+        stage.Tap("SendEmote");
+        stage.Tap("SendEmote");
+        stage.Run(0.1);
+        stage.Type("get ");
+        stage.Tap(panel.SceneObject.GetComponentInChildren<UserView>()!.AvatarImage!);
+        stage.Await<PlayerProfileUI>();
+        stage.Type("lost");
+        stage.Press(Key.Escape);
+        stage.Settle();
+        stage.Type("it?");
+        stage.Press(Key.Enter);
+        stage.Settle();
+        Assert.Equal("Did you get it?", ben.Take<MessageReceivedEvt>().Single().Message!.Message);
+    }
+
     [Fact]
     public void What_is_proposed_to_a_friend_goes_with_its_chat_and_a_draft_waits_meanwhile()
     {

@@ -79,7 +79,7 @@ public sealed partial class NameChangeDialog : ZuvoBehaviour
     {
         if (!AcceptButton.Interactable || !Fee.AskFor()) return;
         (isAsking, AcceptButton.Interactable, NewNameInput.Interactable) = (true, false, false);
-        var (name, cost) = (NewNameInput.Text, Fee.Cost);
+        var (name, cost) = (NewNameInput.Text.Trim(), Fee.Cost);
         // The name changes and is paid for even if the dialog is closed meanwhile.
         mainServer.UserService.SetDisplayName(new SetDisplayNameReq { Name = name }).NotSettingTargetOnPurpose()
             .OnComplete(answer =>

@@ -8,7 +8,7 @@ namespace Game;
 public class SystemClubMessageNonInteractiveListItem : ClubChatRow
 {
     public static readonly Template<ClubChatRow> Template = new(() =>
-        new SystemClubMessageNonInteractiveListItem().Build("Note", Reading.IsFromRight ? new(16, 5, 6, 5) : new(6, 5, 16, 5)));
+        new SystemClubMessageNonInteractiveListItem().Build("Note", new(6, 5, 16, 5)));
 
     private readonly Label text = new() { Style = Theme.Plain(16, Theme.InkSoft), Wrap = true };
     private UserView userView = null!;

@@ -17,6 +17,7 @@ public sealed class InvitationFriendJoinedDialog : Component
     [Inject] private readonly StartSequence startSequence = null!;
     [Inject] private readonly PersistentNotificationsManager notifications = null!;
     [Inject] private readonly QuestManager questManager = null!;
+    [Inject] private readonly FriendsManager friendsManager = null!;
     private readonly DialogSimple dialog = new();
     private readonly GlazedButton okButton = new()
     {
@@ -39,10 +40,11 @@ public sealed class InvitationFriendJoinedDialog : Component
 
     public static void ShowAdded(MenuEntry entry) => ShowAll(entry, PersistentNotificationType.FriendInvitationProcessed, AddedPath);
 
-    /// <summary>The last one is shown, and all are counted.</summary>
+    /// <summary>The last one is shown, and all are counted. Whoever was new when he came has his name by now.</summary>
     public void SetNotification(PersistentNotification notification)
     {
-        SetUserInfo(FriendIn(notification));
+        var cameAs = FriendIn(notification);
+        SetUserInfo(friendsManager.Get(cameAs?.UserId)?.UserRep ?? cameAs);
         if (++friendCount > 1) sentence.Text = Translator.T(LocKey.FRIEND_REQUESTS_ACCEPTED, friendCount);
         notifications.RemoveNotification(notification.Id);
         questManager.HandleQuestEvent(QuestType.INVITE_FRIEND_TO_INSTALL);

@@ -88,8 +88,9 @@ public sealed class CodeGames(
     {
         var meant = Find(request.GameCode);
         // Whoever sits beside his host, or is his friend, pays for no wrong codes of others there.
-        bool isStranger = meant is null || (sessions.PlaceOf(meant.Host) != caller.Place && !friendships.AreFriends(meant.Host, caller.UserId));
-        if (attempts.AreUsedUp(caller.UserId, WrongCode)
+        bool isFriend = meant is not null && friendships.AreFriends(meant.Host, caller.UserId);
+        bool isStranger = !isFriend && (meant is null || sessions.PlaceOf(meant.Host) != caller.Place);
+        if ((!isFriend && attempts.AreUsedUp(caller.UserId, WrongCode))
             || (isStranger && quotas.AreUsedUp(Scarce.WrongGameCode, caller.Place, account: caller.UserId)))
         {
             throw new Refusal("Too many wrong codes");

@@ -76,6 +76,11 @@ public sealed partial class ChatInput : ZuvoBehaviour
         if (chat is not null) RunNextFrame(() => Resume(drafts.Take(chat)));
     }
 
+    protected override void OnUpdated()
+    {
+        if (Field.IsUsable && World.Input.AreKeysFree(SceneObject)) Field.Select();
+    }
+
     protected override void OnDisabled()
     {
         if (chat is not null) drafts.Keep(chat, new(Proposal.Length > 0 ? Field.Text.Replace(Proposal, "").Trim() : Field.Text));

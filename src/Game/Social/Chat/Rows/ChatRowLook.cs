@@ -52,7 +52,7 @@ public static class ChatRowLook
         [
             new RowLayout
             {
-                Spacing = 6, ExpandHeight = true, Alignment = StandsRight(isOwn) ? At.Right : At.Left,
+                Spacing = 6, ExpandHeight = true, Alignment = isOwn ? At.Right : At.Left,
                 Padding = new(FaceSize + Gap + 14, 5, FaceSize + Gap + 14, 0),
             },
             new LayoutElement { PreferredHeight = 25 }, new ReadingOrder(),
