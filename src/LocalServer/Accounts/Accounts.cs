@@ -159,8 +159,7 @@ public sealed class Accounts(Database db, ServerClock clock, Random luck, Featur
         // Backwards, so that a feature still finds what it stands on.
         foreach (var feature in features.All.Reverse()) feature.Forget(userId);
         db.Run($"DELETE FROM shelves WHERE owner = {userId}");
-        // Who was never here has left none, and there may be hundreds of thousands.
-        if (Find(userId)?.LastSeenAt > default(DateTime)) db.Run($"DELETE FROM errands WHERE instr(document, {$"\"{userId}\""})");
+        errands.Forget(userId);
         db.Run($"DELETE FROM accounts WHERE id = {userId}");
     }
 

@@ -96,8 +96,11 @@ public sealed class HostTests : IDisposable
         Assert.Equal(1005, player.Coins);
     }
 
-    [Fact]
-    public void Errands_that_fell_due_while_the_server_was_off_are_done_once_and_in_order()
+    [Theory]
+    [InlineData("off")]
+    [InlineData("asleep")]
+    [InlineData("running")]
+    public void Errands_that_fall_due_within_days_are_done_once_and_in_order(string meanwhile)
     {
         var start = server.Now;
         server.Do<Errands>(errands =>
@@ -108,7 +111,9 @@ public sealed class HostTests : IDisposable
             errands.After(Day, new Probe.Chore("cancelled"));
             errands.Cancel(new Probe.Chore("cancelled"));
         });
-        server.Restart(after: 3 * Day);
+        if (meanwhile == "off") server.Restart(after: 3 * Day);
+        if (meanwhile == "asleep") server.Sleep(3 * Day);
+        server.Run(meanwhile == "running" ? 3 * Day : TimeSpan.FromMinutes(1));
         Assert.Equal(
             [("daily", 1), ("daily", 2), ("moved", 2.5), ("daily", 3)],
             Feature.Done.Select(done => (done.Name, (done.Due - start).TotalDays)));
