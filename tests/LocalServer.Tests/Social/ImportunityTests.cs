@@ -31,6 +31,17 @@ public sealed class ImportunityTests : IDisposable
 
     public void Dispose() => server.Dispose();
 
+    /// <summary>Half a million knocks elsewhere once opened every door again.</summary>
+    [Fact]
+    public void Who_has_knocked_most_is_remembered_longest() => server.Running.Do(() =>
+    {
+        var knocks = new Burdens<int>(server.Get<ServerClock>(), server.Get<Database>());
+        knocks.Add(0, TimeSpan.FromHours(1));
+        for (int i = 1; i < 700_000; i++) knocks.Add(i, TimeSpan.FromSeconds(i % 1000));
+        Assert.Equal(TimeSpan.FromHours(1), knocks.Of(0));
+        Assert.Equal(TimeSpan.Zero, knocks.Of(1001));
+    });
+
     [Fact]
     public void Gifts_wait_until_there_is_room_others_still_find_some_and_nothing_paid_for_is_lost()
     {

@@ -85,6 +85,19 @@ public sealed class PagesTests
         Assert.Empty(stage.Errors);
     }
 
+    /// <summary>The menu's next task once waited for ever for rooms that had been left in the midst of a turn.</summary>
+    [Fact]
+    public void Hidden_pages_turn_no_more()
+    {
+        var snap = new ZuvoHorizontalScrollSnap_Dynamic();
+        using var stage = Show(snap);
+        snap.GoToScreen(2);
+        stage.Run(0.1);
+        Assert.True(snap.IsGliding);
+        snap.SceneObject.Active = false;
+        Assert.False(snap.IsGliding);
+    }
+
     [Fact]
     public void A_page_that_is_called_back_during_its_fade_stays()
     {

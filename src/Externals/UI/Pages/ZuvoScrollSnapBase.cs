@@ -76,7 +76,7 @@ public abstract partial class ZuvoScrollSnapBase : Component
     /// <summary>Where the row is or will be.</summary>
     public int Destination => lerp ? targetPage : currentPage;
 
-    public bool IsGliding => lerp;
+    public bool IsGliding => lerp && IsActive;
 
     public int PageCount => Pages.Count();
 

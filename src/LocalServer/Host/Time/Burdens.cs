@@ -1,8 +1,8 @@
 namespace LocalServer;
 
 /// <summary>
-/// How long each still has to do with what he was given. Who has done with it is forgotten, and so is everybody should they be too many. What is taken
-/// back in the database was never given here either.
+/// How long each still has to do with what he was given. Who has done with it is forgotten, and so is whoever has least to do should they be too
+/// many. What is taken back in the database was never given here either.
 /// </summary>
 internal sealed class Burdens<T>(ServerClock clock, Database db) where T : notnull
 {
@@ -18,7 +18,7 @@ internal sealed class Burdens<T>(ServerClock clock, Database db) where T : notnu
         until[one] = clock.Now + Of(one) + time;
         if (until.Count < countAtNextLook) return;
         until.Forget(end => end <= clock.Now);
-        if (until.Count > Most) until.Clear();
+        for (var soon = TimeSpan.FromMinutes(1); until.Count > Most; soon *= 2) until.Forget(end => end <= clock.Now + soon);
         // Not at each call, or who has burdened many would hold up everybody.
         countAtNextLook = Math.Max(Few, 2 * until.Count);
     }
