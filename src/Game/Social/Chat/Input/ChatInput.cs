@@ -78,7 +78,7 @@ public sealed partial class ChatInput : ZuvoBehaviour
 
     protected override void OnUpdated()
     {
-        if (Field.IsUsable && World.Input.AreKeysFree(SceneObject)) Field.Select();
+        if (chat is not null && Field.IsUsable && World.Input.AreKeysFree(SceneObject)) Field.Select();
     }
 
     protected override void OnDisabled()
