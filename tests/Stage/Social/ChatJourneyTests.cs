@@ -221,6 +221,25 @@ public sealed class ChatJourneyTests : IDisposable
         Assert.Equal("Did you get it?", ben.Take<MessageReceivedEvt>().Single().Message!.Message);
     }
 
+    /// <summary>The chat once opened beneath it, where nobody saw it, and took the keys.</summary>
+    [Fact]
+    public void A_toast_over_an_open_page_leads_to_a_chat_that_is_seen()
+    {
+        stage.Tap("ClubsTile");
+        ben.Writes(me.Id, "Hello");
+        stage.Tap("Ben: Hello");
+        stage.Type("Hi");
+        stage.Press(Key.Enter);
+        stage.Settle();
+        Assert.Equal("Hi", ben.Take<MessageReceivedEvt>().Single().Message!.Message);
+        stage.Press(Key.Escape);
+        stage.Settle();
+        Assert.Null(stage.World.Find<ChatInput>());
+        stage.Tap("SearchField");
+        stage.Type("Lemon");
+        Assert.Equal("Lemon", stage.See("SearchField")!.GetComponent<TextBox>()!.Text);
+    }
+
     [Fact]
     public void What_is_proposed_to_a_friend_goes_with_its_chat_and_a_draft_waits_meanwhile()
     {
