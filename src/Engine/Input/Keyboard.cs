@@ -119,7 +119,9 @@ internal sealed class Keyboard(World world, InputModule input)
         bool writesOn = now - typedAt < TextPause;
         typedAt = (steers && !(isEnter && writesOn)) || (isSpace && !writesOn && !HasText) ? double.NegativeInfinity : now;
         if (isEnter) submittedAt = now;
-        if (Dispatch.Offer<IKeyDown, KeyPress>(Selected, key, static (handler, key) => handler.OnKeyDown(key)))
+        // Enter no longer sends what stands in a text that fades away.
+        bool isLeft = isEnter && !GroupAlpha.AllTakePointer(Selected?.Transform);
+        if (!isLeft && Dispatch.Offer<IKeyDown, KeyPress>(Selected, key, static (handler, key) => handler.OnKeyDown(key)))
         {
             NoteWriting();
             if (isEnter) typedAt = double.NegativeInfinity;

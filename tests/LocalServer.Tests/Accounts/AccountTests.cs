@@ -144,6 +144,8 @@ public sealed class AccountTests : IDisposable
         server.Do<Feeds>(feeds => feeds.Publish("news", player.Id, player.Snapshot.UserRep!));
         server.Do<Ledger>(ledger => ledger.Give(player.Id, new Prize { Trophy = "ring_default", Spins = 1 }, default));
         server.Do<Shelf<PlayRecord>>(records => records.Change(player.Id, record => record.Wins++));
+        // Its kind is that of a later build, which ran here for a while.
+        server.Do<Database>(stored => stored.Run($"INSERT INTO errands (due, kind, document) VALUES ({server.Now}, 'Later', {$"[\"{player.Id}\"]"})"));
         server.Do<Accounts>(accounts => accounts.Delete(player.Id));
 
         Assert.True(player.IsRefused(new GetSelfUserRepReq()));

@@ -221,6 +221,45 @@ public sealed class ChatJourneyTests : IDisposable
         Assert.Equal("Did you get it?", ben.Take<MessageReceivedEvt>().Single().Message!.Message);
     }
 
+    /// <summary>It once had the keys until it was gone.</summary>
+    [Theory]
+    [InlineData(false, false)]
+    [InlineData(false, true)]
+    [InlineData(true, false)]
+    [InlineData(true, true)]
+    public void A_chat_that_fades_away_sends_no_draft(bool isInPanel, bool byKey)
+    {
+        if (isInPanel) stage.Get<ConversationPanelGetter>().MainMenuFriendsPanel!.ShowConversation(stage.Server.Get<LocalServer.Accounts>().RepOf(ben.Id));
+        else stage.OpenChat(ben.Id);
+        stage.Settle();
+        stage.Type("Half a thought");
+        if (byKey) stage.Press(Key.Escape);
+        else stage.Touch("CloseConversation");
+        stage.Run(0.05);
+        stage.Press(Key.Enter);
+        stage.Settle();
+        Assert.Empty(ben.Take<MessageReceivedEvt>());
+    }
+
+    /// <summary>The chat once opened beneath it, where nobody saw it, and took the keys.</summary>
+    [Fact]
+    public void A_toast_over_an_open_page_leads_to_a_chat_that_is_seen()
+    {
+        stage.Tap("ClubsTile");
+        ben.Writes(me.Id, "Hello");
+        stage.Tap("Ben: Hello");
+        stage.Type("Hi");
+        stage.Press(Key.Enter);
+        stage.Settle();
+        Assert.Equal("Hi", ben.Take<MessageReceivedEvt>().Single().Message!.Message);
+        stage.Press(Key.Escape);
+        stage.Settle();
+        Assert.Null(stage.World.Find<ChatInput>());
+        stage.Tap("SearchField");
+        stage.Type("Lemon");
+        Assert.Equal("Lemon", stage.See("SearchField")!.GetComponent<TextBox>()!.Text);
+    }
+
     [Fact]
     public void What_is_proposed_to_a_friend_goes_with_its_chat_and_a_draft_waits_meanwhile()
     {

@@ -11,6 +11,7 @@ public sealed class InGameNotification : InGameNotificationBase
 {
     [Inject] private readonly FriendsManager? friendsManager = null;
     [Inject] private readonly ConversationPanelGetter? conversationPanelGetter = null;
+    [Inject] private readonly DialogManagerBridgeProject? dialogs = null;
     private UserRep? friendUserRep;
 
     public required UserView UserView { get; init; }
@@ -48,15 +49,25 @@ public sealed class InGameNotification : InGameNotificationBase
     {
         CompleteWithAnimation();
         var friend = friendsManager?.Get(friendUserRep?.UserId)?.UserRep;
-        if (conversationPanelGetter?.MainMenuFriendsPanel is { } panel)
+        var (panel, pauseMenu) = (conversationPanelGetter?.MainMenuFriendsPanel, conversationPanelGetter?.PauseMenuPanel);
+        if (panel is null && pauseMenu is null or { IsGameOver: true }) return;
+        // Both lie beneath all dialogs: nobody would see the chat, and it would take his keys.
+        if (dialogs?.DialogManager is { } manager && manager.ActiveDialogs.Exists(IsCovering))
         {
-            if (friend is null) panel.Show();
-            else panel.ShowConversation(friend);
+            if (friend is null) manager.CreateDialog(ConversationListDialog.Path);
+            else manager.CreateDialog<ChatDialog>(ChatDialog.Path)!.StartConversation(friend);
         }
-        else if (conversationPanelGetter?.PauseMenuPanel is { IsGameOver: false } pauseMenu)
+        else if (friend is null)
         {
-            if (friend is null) pauseMenu.Show();
-            else pauseMenu.ShowConversation(friend);
+            panel?.Show();
+            pauseMenu?.Show();
+        }
+        else
+        {
+            panel?.ShowConversation(friend);
+            pauseMenu?.ShowConversation(friend);
         }
     }
+
+    private static bool IsCovering(IDialog dialog) => dialog.SceneObject.GetComponentInChildren<FocusScope>() is { IsOffer: false };
 }

@@ -49,12 +49,15 @@ public sealed class Errands(Database db, ServerClock clock, Timers timers, Featu
         Set(id, null);
     }
 
-    /// <summary>All that name this account. Only those kinds are searched that name something else, too: they are few.</summary>
+    /// <summary>
+    /// All that name this account, also those that only a later build understands. Only those kinds are searched that name something else, too: they are few.
+    /// </summary>
     internal void Forget(string userId)
     {
-        foreach (var (kind, runner) in runners)
+        string? kind = "";
+        while ((kind = db.One<string>($"SELECT min(kind) FROM errands WHERE kind > {kind}")) is not null)
         {
-            if (runner.DocumentOf(userId) is { } document) db.Run($"DELETE FROM errands WHERE kind = {kind} AND document = {document}");
+            if (runners.GetValueOrDefault(kind)?.DocumentOf(userId) is { } document) db.Run($"DELETE FROM errands WHERE kind = {kind} AND document = {document}");
             else db.Run($"DELETE FROM errands WHERE kind = {kind} AND instr(document, {$"\"{userId}\""})");
         }
     }
