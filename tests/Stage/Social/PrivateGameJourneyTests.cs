@@ -243,6 +243,39 @@ public sealed class PrivateGameJourneyTests
         }
     }
 
+    /// <summary>"Level 13! Here is your reward", said the game, and a friend's card beside it: "Level 13: your gift invites you to a game".</summary>
+    [Fact]
+    public void A_challenge_waits_until_a_prize_is_taken()
+    {
+        TestPlayer ben = null!;
+        using var stage = new OnlineStage(level: 12, coins: 9000, prepare: (server, me) =>
+        {
+            ben = server.NewPenFriend(me.Id);
+            server.Do<Levels>(levels => levels.GiveXp(me.Id, 100_000));
+        });
+        var prize = stage.Await<LevelUpDialog>();
+        ben.Send(new InviteFriendReq { FriendUserId = stage.UserId, BetRoomId = "room4" });
+        stage.Run(5);
+        Assert.Null(stage.World.Find<FriendGameInvitationDialog>());
+        stage.Tap("Collect");
+        stage.Await<FriendGameInvitationDialog>();
+        Assert.False(prize.Exists());
+    }
+
+    [Fact]
+    public void A_challenge_comes_also_when_the_clock_has_been_put_back()
+    {
+        using var stage = new OnlineStage(level: 12, coins: 9000);
+        var ben = stage.NewFriend("Ben");
+        stage.OpenMode("PlayWithFriendsTile");
+        stage.Tap("Ben", "Stake 500", "SendChallenge");
+        ben.Send(new DeclareIntentReq { Intent = InviteResponseIntent.DECLINE });
+        stage.Run(1);
+        TimeGetter.Source = new Late(TimeGetter.Source);
+        ben.Send(new InviteFriendReq { FriendUserId = stage.UserId, BetRoomId = "room4" });
+        stage.RunUntil(() => stage.World.Find<FriendGameInvitationDialog>() is not null, "challenge", 5);
+    }
+
     /// <summary>"Opponent found! Anna invites you", said a friend's card beside the search, and began a game for 200,000.</summary>
     [Theory]
     [InlineData("search", 2), InlineData("code", 2), InlineData("rematch", 2), InlineData("own challenge", 2), InlineData("promise", 9)]
@@ -623,5 +656,14 @@ public sealed class PrivateGameJourneyTests
         stage.Tap("Watch");
         game.RunUntilAnother(first).RunUntilRunning();
         Assert.Contains(ben.Id, stage.Get<NetworkGameDataProvider>().Data.SeatUserReps.Values.Select(static user => user!.UserId));
+    }
+
+    private sealed class Late(TimeProvider right) : TimeProvider
+    {
+        public override long TimestampFrequency => right.TimestampFrequency;
+
+        public override DateTimeOffset GetUtcNow() => right.GetUtcNow().AddHours(-1);
+
+        public override long GetTimestamp() => right.GetTimestamp();
     }
 }

@@ -46,7 +46,7 @@ public abstract class FriendGameInvitationShower : Component
             if (shown.OrNull() is { AwaitsAnswer: true }) ShowWaiting();
             return;
         }
-        if (!isDue || shown.Exists() || TimeGetter.Source.GetUtcNow() < state.ShownFrom) return;
+        if (!isDue || shown.Exists() || FriendGameInvitationState.Now < state.ShownFrom) return;
         isDue = false;
         if (state is not { HasInviteWaiting: true, InvitationReceivedEvt: { } invitation }) return;
         World.Input.Interrupt();

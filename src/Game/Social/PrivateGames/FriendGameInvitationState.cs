@@ -58,7 +58,7 @@ public sealed class FriendGameInvitationState
 
     private string SenderId => InvitationReceivedEvt?.SenderUser?.UserId ?? "";
 
-    private static DateTimeOffset Now => TimeGetter.Source.GetUtcNow();
+    public static DateTimeOffset Now => DateTimeOffset.UnixEpoch + TimeGetter.Source.GetElapsedTime(0);
 
     public void SetInviteState(bool isWaiting, InvitationReceivedEvt? invitation)
     {

@@ -6,7 +6,7 @@ using Zuvo.Localization;
 namespace Game;
 
 /// <summary>One request that came while the player was away. The dialog doesn't wait for the server, and goes with the request.</summary>
-public sealed class FriendRequestAcceptDialog : Component
+public sealed class FriendRequestAcceptDialog : Component, IKeepsChallengesBack
 {
     public const string Path = "UI/FriendRequestAcceptDialog";
 
