@@ -67,8 +67,9 @@ public sealed class PushMessages(Database db, Shelf<PushMessages.Mailbox> mailbo
         {
             mine.Waiting.Add(message);
             if (mine.Waiting.Count <= MostWaiting) return;
-            // The oldest of whoever has written most: no friend crowds out the words of the others.
-            var most = mine.Waiting.GroupBy(one => one.Data.GetValueOrDefault(FriendPushMessages.OpenChatKey)).MaxBy(ofOne => ofOne.Count())!;
+            // The oldest of whoever has written most: no friend crowds out the words of the others, and no strangers who ask for friendship the game's.
+            var most = mine.Waiting.GroupBy(static one => (one.Data.GetValueOrDefault(FriendPushMessages.OpenChatKey), one.Data.Count > 0))
+                .MaxBy(static ofOne => ofOne.Count())!;
             mine.Waiting.Remove(most.First());
         });
         return true;

@@ -388,6 +388,17 @@ public sealed class ImportunityTests : IDisposable
         Assert.Equal((20, "See you tonight", "line 49"), (waiting.Length, waiting[0], waiting[^1]));
     }
 
+    [Fact]
+    public void Strangers_who_ask_for_friendship_crowd_out_no_news_of_the_game()
+    {
+        victim.Send(new SetFirebaseInstanceIdReq { FirebaseInstanceId = "his-device" });
+        victim.Disconnect();
+        server.Do((PushMessages messages) => messages.Tell(victim.Id, "MAINSERVER_PUSHNOTIFICATION_WEEK_AWAY"));
+        for (int i = 0; i < 30; i++) server.NewPlayer(place: $"{i}").Send(new SendFriendRequestReq { TargetUserId = victim.Id });
+        var waiting = server.Get<Shelf<PushMessages.Mailbox>>().Of(victim.Id).Waiting;
+        Assert.Equal((20, 0), (waiting.Count, waiting[0].Data.Count));
+    }
+
     private bool Gives(TestPlayer giver) =>
         !giver.IsRefused(new DeclareGiftReq { RecipientUserId = victim.Id, Message = "Take this" })
         && giver.Buy(Coins).Result == ProcessPurchaseResult.SUCCESS_NEW_PURCHASE;
