@@ -261,6 +261,17 @@ public sealed class ChatJourneyTests : IDisposable
     }
 
     [Fact]
+    public void A_toast_of_who_is_written_to_leaves_the_open_chat_as_it_is()
+    {
+        stage.OpenChat(ben.Id);
+        stage.Type("Half a thought");
+        ben.Send(new DataMainServer.GiftPurchase.DeclareGiftReq { RecipientUserId = me.Id });
+        ben.Buy(IAPProductIdList.GiftCoinsPack1);
+        stage.Tap("OpenChat");
+        Assert.Equal("Half a thought", Assert.Single(stage.World.FindAll<ChatInput>()).Field.Text);
+    }
+
+    [Fact]
     public void What_is_proposed_to_a_friend_goes_with_its_chat_and_a_draft_waits_meanwhile()
     {
         stage.OpenChat(ben.Id);

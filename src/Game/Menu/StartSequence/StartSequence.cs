@@ -22,7 +22,8 @@ public sealed class StartSequence : ZuvoBehaviour
     public bool BlocksMenu => runner.CurrentTask is not (null or IBehaviourTaskAllowMenuClicks { AllowMenuClicks: true });
 
     /// <summary>Not while the player waits for an opponent.</summary>
-    public bool CanStartNewSequenceItem => dialogManager.ForemostDialog?.SceneObject.GetComponentInChildren<MatchMakingDialog>() is null;
+    public bool CanStartNewSequenceItem => !dialogManager.ActiveDialogs.Exists(static dialog =>
+        dialog.SceneObject.GetComponentInChildren<MatchMakingDialog>() is not null);
 
     private IStartSequenceRateLimiter Limiter =>
         field ??= new StartSequenceRateLimiter(runner, isFreshLaunch: visits.MenuLaunchTimes == 0, visits.FirstMenuEntryTime);

@@ -21,6 +21,7 @@ public sealed partial class MatchMakingDialog : ZuvoBehaviour, IKeyInputHandler,
     private static int nextRequestUID = 1;
 
     [Inject] private readonly IDialog dialog = null!;
+    [Inject] private readonly DialogManager dialogManager = null!;
     [Inject] private readonly MainServerConnection mainServer = null!;
     [Inject] private readonly KeyInputHandler keyInputHandler = null!;
     [Inject] private readonly BoardLoader boardLoader = null!;
@@ -78,8 +79,10 @@ public sealed partial class MatchMakingDialog : ZuvoBehaviour, IKeyInputHandler,
 
     public bool KeyDown(Key key)
     {
-        if (key == Key.Escape) OnCancelClick();
-        return key == Key.Escape;
+        // A message may have led to a chat above the search.
+        if (key != Key.Escape || dialogManager.ForemostDialog != dialog) return false;
+        OnCancelClick();
+        return true;
     }
 
     protected override void OnStarted()

@@ -55,7 +55,9 @@ public sealed class InGameNotification : InGameNotificationBase
         if (dialogs?.DialogManager is { } manager && manager.ActiveDialogs.Exists(IsCovering))
         {
             if (friend is null) manager.CreateDialog(ConversationListDialog.Path);
-            else manager.CreateDialog<ChatDialog>(ChatDialog.Path)!.StartConversation(friend);
+            // In a second chat with him, what the player has begun to write would be missing.
+            else if (manager.ForemostDialog!.SceneObject.GetComponentInChildren<ConversationPanel>()?.RecipientUserRep?.UserId != friend.UserId)
+                manager.CreateDialog<ChatDialog>(ChatDialog.Path)!.StartConversation(friend);
         }
         else if (friend is null)
         {
