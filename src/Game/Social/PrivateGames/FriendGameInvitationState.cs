@@ -58,6 +58,7 @@ public sealed class FriendGameInvitationState
 
     private string SenderId => InvitationReceivedEvt?.SenderUser?.UserId ?? "";
 
+    /// <summary>It goes on evenly, also when the computer's clock is put back: no challenge would come for as long.</summary>
     public static DateTimeOffset Now => DateTimeOffset.UnixEpoch + TimeGetter.Source.GetElapsedTime(0);
 
     public void SetInviteState(bool isWaiting, InvitationReceivedEvt? invitation)

@@ -57,8 +57,10 @@ public sealed class Errands(Database db, ServerClock clock, Timers timers, Featu
         string? kind = "";
         while ((kind = db.One<string>($"SELECT min(kind) FROM errands WHERE kind > {kind}")) is not null)
         {
-            if (runners.GetValueOrDefault(kind)?.DocumentOf(userId) is { } document) db.Run($"DELETE FROM errands WHERE kind = {kind} AND document = {document}");
-            else db.Run($"DELETE FROM errands WHERE kind = {kind} AND instr(document, {$"\"{userId}\""})");
+            if (runners.GetValueOrDefault(kind)?.DocumentOf(userId) is { } document)
+                db.Run($"DELETE FROM errands WHERE kind = {kind} AND document = {document}");
+            else
+                db.Run($"DELETE FROM errands WHERE kind = {kind} AND instr(document, {$"\"{userId}\""})");
         }
     }
 

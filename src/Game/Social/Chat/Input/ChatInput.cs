@@ -76,6 +76,7 @@ public sealed partial class ChatInput : ZuvoBehaviour
         if (chat is not null) RunNextFrame(() => Resume(drafts.Take(chat)));
     }
 
+    /// <summary>After a click elsewhere in the chat the player writes on.</summary>
     protected override void OnUpdated()
     {
         if (chat is not null && Field.IsUsable && World.Input.AreKeysFree(SceneObject)) Field.Select();
