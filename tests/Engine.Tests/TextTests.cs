@@ -1,8 +1,6 @@
-using System.Diagnostics;
 using System.Globalization;
 using System.Numerics;
 using SkiaSharp;
-using Topten.RichTextKit;
 
 namespace Engine.Tests;
 
@@ -81,40 +79,6 @@ public sealed class TextTests
         (painter.Text, painter.MaxWidth) = (text, firstLine + 12);
         painter.EvenOut();
         Assert.Equal((2, false, isEvened), (painter.LineCount, painter.TearsWords, painter.Size.X < firstLine * 0.8f));
-    }
-
-    [Fact]
-    public void Letters_that_no_font_has_take_little_time_and_no_other_letters_font_however_many_a_stranger_writes()
-    {
-        char[] letters = [.. Enumerable.Range(0x370, 0xD800 - 0x370).Select(static code => (char)code).Where(char.IsLetter)];
-        new Random(1).Shuffle(letters);
-        // The first few open fonts.
-        Read(letters[..5000]);
-        char[] messages = letters[5000..25_000];
-        var (first, again) = (TimeOf(() => Read(messages)), TimeOf(() => Read(messages)));
-        var questions = TimeOf(() =>
-        {
-            foreach (char letter in letters.Take(500)) SKFontManager.Default.MatchCharacter(Plain.Family, letter)?.Dispose();
-        });
-        // The system was once asked for nearly five thousand of them.
-        Assert.InRange(first, TimeSpan.Zero, (10 * again) + questions);
-        foreach (var letter in "王한あア★①𝓐ක".EnumerateRunes())
-        {
-            var found = FontFallback.CharacterMatcher.MatchCharacter(Plain.Family, 400, 5, SKFontStyleSlant.Upright, [], letter.Value);
-            Assert.True(found is not null || SKFontManager.Default.MatchCharacter(letter.Value) is null, $"{letter} is a box");
-        }
-
-        static void Read(char[] letters)
-        {
-            foreach (char[] message in letters.Chunk(1000)) Assert.True(new TextPainter { Style = Plain, Text = new(message), MaxWidth = 500 }.Size.Y > 0);
-        }
-
-        static TimeSpan TimeOf(Action work)
-        {
-            long start = Stopwatch.GetTimestamp();
-            work();
-            return Stopwatch.GetElapsedTime(start);
-        }
     }
 
     [Fact]

@@ -13,19 +13,6 @@ internal sealed class Fonts : FontMapper, ICharacterMatcher
 {
     public const string EmojiFamily = "Noto Color Emoji";
 
-    /// <summary>
-    /// Neighbouring letters share a font, so few of them are asked for. Others may write a thousand that no font here has: then some
-    /// come as boxes until there is time to ask.
-    /// </summary>
-    private const int LettersOfBlock = 128, MostQuestionsOfBlock = 8, MostQuestionsOfSecond = 25;
-
-    /// <summary>
-    /// The fonts of these are asked for before any neighbour's, and whatever else was asked: nobody's rare letters turn what people
-    /// really write into boxes.
-    /// </summary>
-    private const string EverydayLetters =
-        "\u0531\u0580\u05D0\u0639\u06CCकকਕકକகకಕകකกກཀကაሀአጀកᠠ一가あア，→∞①─■★⚔✿➤𝐀𠀀";
-
     /// <summary>The writing systems whose fonts bear their name; others are found by asking the system.</summary>
     private static readonly (int First, int Last, string Family)[] Scripts =
     [
@@ -43,14 +30,10 @@ internal sealed class Fonts : FontMapper, ICharacterMatcher
     // Asking the system takes as long as writing a line.
     private static readonly ConcurrentDictionary<(string Family, int Weight), SKTypeface?> ScriptFaces = [];
     private static readonly ConcurrentDictionary<(int Letter, int Weight), SKTypeface?> Others = [];
-    private static readonly ConcurrentDictionary<(int Block, int Weight), SKFont?[]> Named = [];
     private static readonly ConcurrentDictionary<SKTypeface, FontHeights> Heights = [];
     private static readonly Lazy<SKFont?> Emoji = new(() => Face(EmojiFamily, 400, false) is { } face && IsCalled(face, EmojiFamily) ? new SKFont(face) : null);
 
     private static readonly Lazy<EmojiPictures?> Pictures = new(() => Emoji.Value is { } emoji ? EmojiPictures.Open(emoji.Typeface) : null);
-
-    private static long second;
-    private static int questions;
 
     public static Fonts Instance { get; } = new();
 
@@ -95,13 +78,11 @@ internal sealed class Fonts : FontMapper, ICharacterMatcher
     {
         // Most have regular and bold only; semi-bold looks more like the former.
         weight = weight > 600 ? 700 : 400;
-        if (Others.TryGetValue((character, weight), out var known)) return known;
-        var face = FindHere(weight, character);
-        if (face is null && !TryFindElsewhere(familyName, weight, character, out face)) return null;
-        return Others[(character, weight)] = face;
+        if (!Others.TryGetValue((character, weight), out var face)) Others[(character, weight)] = face = Match(familyName, weight, character);
+        return face;
     }
 
-    private static SKTypeface? FindHere(int weight, int letter)
+    private static SKTypeface? Match(string family, int weight, int letter)
     {
         // Many fonts have emoji as mere outlines; the coloured ones are meant.
         if (letter > 0x2190 && HasEmoji(letter)) return Emoji.Value!.Typeface;
@@ -114,39 +95,8 @@ internal sealed class Fonts : FontMapper, ICharacterMatcher
             using var font = new SKFont(face);
             if (font.ContainsGlyph(letter)) return face;
         }
-        return null;
+        return SKFontManager.Default.MatchCharacter(family, weight, (int)SKFontStyleWidth.Normal, SKFontStyleSlant.Upright, null, letter);
     }
-
-    /// <summary>False when the system has been asked often enough for now.</summary>
-    private static bool TryFindElsewhere(string family, int weight, int letter, out SKTypeface? face)
-    {
-        var named = Named.GetOrAdd(
-            (BlockOf(letter), weight),
-            block => [.. EverydayLetters.EnumerateRunes().Where(one => BlockOf(one.Value) == block.Block).Select(one => Ask(one.Value))]);
-        face = Array.Find(named, font => font?.ContainsGlyph(letter) == true)?.Typeface;
-        if (face is not null || named.Length == MostQuestionsOfBlock) return true;
-        long now = Environment.TickCount64 / 1000;
-        if (Interlocked.Exchange(ref second, now) != now) questions = 0;
-        if (Interlocked.Increment(ref questions) > MostQuestionsOfSecond) return false;
-        var found = Ask(letter);
-        Named[(BlockOf(letter), weight)] = [.. named, found];
-        face = found?.Typeface;
-        return true;
-
-        SKFont? Ask(int letter) =>
-            SKFontManager.Default.MatchCharacter(family, weight, (int)SKFontStyleWidth.Normal, SKFontStyleSlant.Upright, null, letter) is { } face
-                ? new SKFont(face) : null;
-    }
-
-    /// <summary>Of Chinese and Korean signs there are many thousands, and a line has them from everywhere.</summary>
-    private static int BlockOf(int letter) => letter switch
-    {
-        >= 0x3400 and < 0xA000 => 0x3400,
-        >= 0xAC00 and < 0xD7B0 => 0xAC00,
-        >= 0x1D400 and < 0x1D800 => 0x1D400,
-        >= 0x20000 => 0x20000,
-        _ => letter,
-    } / LettersOfBlock;
 
     // A weight of a family may call itself "Manrope SemiBold".
     private static bool IsCalled(SKTypeface face, string family) => face.FamilyName.StartsWith(family, StringComparison.OrdinalIgnoreCase);
