@@ -245,10 +245,10 @@ public sealed class NetworkGameController : NetworkGameControllerBase
     private void ShowAnswerDialog(int requestedDoubling, double secondsAgo)
     {
         if (question.Exists()) return;
-        World.Input.Interrupt();
         OnDoubleOrNothingShown?.Invoke();
         closableDialogCloser.CloseAllCurrentlyOpenedDialogsWithXBtn();
         question = DialogManager.CreateDialog<DoubleOrNothingDialog>(DoubleOrNothingDialog.Path)!;
+        World.Input.Interrupt(question.SceneObject);
         question.Set(requestedDoubling, DoublingManager.CalculateNextUserNewBet(), secondsAgo);
     }
 
@@ -265,13 +265,7 @@ public sealed class NetworkGameController : NetworkGameControllerBase
         RunAfter(SecondsFromLossToInvitation, friendInvitation.ShowInvitationAfterGame);
     }
 
-    private OnlineGameEndDialog ShowEndDialog()
-    {
-        // The other may end it while the player is moving a checker, and a rematch costs the stake again. What he has ended himself, he waits for.
-        if (hasResigned || winAnimation.DidAnimate || DoublingManager.HasDeclined) World.Input.Answer();
-        else World.Input.Interrupt();
-        return DialogManager.CreateDialogFromPrecreated<OnlineGameEndDialog>(precreatedEndDialog!)!;
-    }
+    private OnlineGameEndDialog ShowEndDialog() => DialogManager.CreateDialogFromPrecreated<OnlineGameEndDialog>(precreatedEndDialog!)!;
 
     /// <summary>Questions, such as whether to give up, and profiles would be seen behind the end's own dialog.</summary>
     private void ClearScreen()
