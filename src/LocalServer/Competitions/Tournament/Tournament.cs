@@ -79,8 +79,6 @@ public sealed class Tournament(
         return new();
     }
 
-    public override void SpareGameFinished(FinishedGame game) => GameFinished(game);
-
     public override void GameFinished(FinishedGame game)
     {
         if (game.Room.Kind != RoomKind.Tournament) return;
