@@ -201,11 +201,9 @@ public sealed class NetworkGameController : NetworkGameControllerBase
         World.Find<GreatMoment>(includeInactive: true)?.Await();
         if (IsVoid)
         {
-            gameDataProvider.RemoveRestorationData();
             RunAfter(HUD.SecondsToLeave, () => ShowEndDialog().SetVoid());
             return;
         }
-        resultRecorder.Record(winnerSeat);
         if (winnerSeat != gameDataProvider.Data.MySeatId) ShowLoss();
         else if (winAnimation.DidAnimate) RunAfter(MathF.Max(0, WinAnimationSeconds - winAnimation.SecondsSinceStart), ShowWinDialog);
         // What is still leaving the table would stay in sight behind the dialog.
@@ -265,7 +263,13 @@ public sealed class NetworkGameController : NetworkGameControllerBase
         RunAfter(SecondsFromLossToInvitation, friendInvitation.ShowInvitationAfterGame);
     }
 
-    private OnlineGameEndDialog ShowEndDialog() => DialogManager.CreateDialogFromPrecreated<OnlineGameEndDialog>(precreatedEndDialog!)!;
+    /// <summary>Until then the game stays saved: if the program ends before, the next start says how it ended.</summary>
+    private OnlineGameEndDialog ShowEndDialog()
+    {
+        if (IsVoid) gameDataProvider.RemoveRestorationData();
+        else resultRecorder.Record(GameWonEvt!.SeatId);
+        return DialogManager.CreateDialogFromPrecreated<OnlineGameEndDialog>(precreatedEndDialog!)!;
+    }
 
     /// <summary>Questions, such as whether to give up, and profiles would be seen behind the end's own dialog.</summary>
     private void ClearScreen()
