@@ -357,19 +357,4 @@ public sealed class PointerTests : IDisposable
         }
         Assert.Equal(painted, view.PaintCount);
     }
-
-    /// <summary>Another program's window closes over the resting pointer: that once passed for a player at his table.</summary>
-    [Fact]
-    public void A_pointer_that_moves_is_no_sign_of_the_player()
-    {
-        screen = new TestScreen();
-        screen.Move(300, 300);
-        screen.Hit(Key.Enter);
-        screen.Test.Frames(60, 0.1);
-        screen.Do(new InputEvent(InputKind.PointerLeft));
-        screen.Move(340, 500);
-        Assert.InRange(screen.Input.TimeAtRest, 6, 7);
-        screen.Hit(Key.Enter);
-        Assert.InRange(screen.Input.TimeAtRest, 0, 0.1);
-    }
 }

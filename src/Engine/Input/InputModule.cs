@@ -166,12 +166,12 @@ public sealed class InputModule
     /// Others have just changed something in this part of the screen, or it has come by itself. Until the player can have seen that, it takes no
     /// press: he means what stood there before.
     /// </summary>
-    public void Interrupt(SceneObject part, double seconds = TimeToSee) => Note(new(part, default, world.Time.UnscaledNow + seconds));
+    public void Interrupt(SceneObject part, double seconds = TimeToSee) => unseen.Add(new(part, default, world.Time.UnscaledNow + seconds));
 
     /// <summary>Others take it away now: nor is a press that was meant for it one for what lies beneath.</summary>
     public void InterruptPlaceOf(SceneObject part)
     {
-        if (TryLocate(part, out var place)) Note(new(null, place, world.Time.UnscaledNow + TimeToSee));
+        if (TryLocate(part, out var place)) unseen.Add(new(null, place, world.Time.UnscaledNow + TimeToSee));
     }
 
     /// <summary>
@@ -181,19 +181,12 @@ public sealed class InputModule
     public bool IsInHand(SceneObject part) =>
         world.Time.UnscaledNow - touched.Time < HandRests && touched.Thing.Exists() && touched.Thing.Transform.IsWithin(part.Transform);
 
-    /// <summary>
-    /// In seconds: since the player last pressed or turned anything in this window, for ever if he has only opened it. The pointer also stirs
-    /// where another window goes, or somebody knocks at the desk.
-    /// </summary>
-    public double TimeAtRest => world.Time.UnscaledNow - lastDeed;
-
-    /// <summary>The player pressed something a moment ago, and what comes now is the answer to it.</summary>
-    public bool AwaitsAnswer => TimeAtRest < TimeToAnswer;
+    /// <summary>The player has pressed or turned something a moment ago, and what comes now is the answer to it.</summary>
+    public bool AwaitsAnswer => world.Time.UnscaledNow - lastDeed < TimeToAnswer;
 
     /// <param name="thing">Would be pressed.</param>
     /// <param name="point">Where; null for the keys.</param>
-    internal bool IsUnseen(SceneObject thing, Vector2? point) =>
-        unseen.Exists(one => one.Until > world.Time.UnscaledNow && one.Holds(thing, point));
+    internal bool IsUnseen(SceneObject thing, Vector2? point) => unseen.Exists(one => one.Holds(thing, point));
 
     /// <summary>Presses, releases and clicks an object at once, whatever covers it. The click filter still has its say.</summary>
     public void Click(SceneObject thing, Vector2 screenPoint)
@@ -214,6 +207,7 @@ public sealed class InputModule
     {
         pressedNow = releasedNow = 0;
         keyboard.BeginFrame();
+        if (unseen.Count > 0) unseen.RemoveAll(one => one.Until <= world.Time.UnscaledNow);
         // Who looks at the buttons once a frame must see each press, and the pointer where it was pressed and released: what a
         // slow frame has gathered beyond one release, or beyond the beginning of a drag, waits for the next.
         while (releasedNow == 0 && queue.TryDequeue(out var happened))
@@ -284,12 +278,6 @@ public sealed class InputModule
     private void RefreshHover()
     {
         if (world.NeedsPainting) pointer.RefreshHover();
-    }
-
-    private void Note(in Unseen news)
-    {
-        unseen.RemoveAll(one => one.Until <= world.Time.UnscaledNow);
-        unseen.Add(news);
     }
 
     private static int Bit(PointerButton button) => 1 << (int)button;

@@ -31,14 +31,6 @@ public sealed record MatchData
     /// <summary>By which events know the matches that count for them.</summary>
     public string? CustomMatchName { get; set; }
 
-    /// <summary>The player has made it for whoever knows its code.</summary>
-    [JsonIgnore(Condition = JsonIgnoreCondition.WhenWritingDefault)]
-    public bool IsOpen { get; set; }
-
-    /// <summary>The opponent may have taken his time to agree.</summary>
-    [JsonIgnore(Condition = JsonIgnoreCondition.WhenWritingDefault)]
-    public bool IsRematch { get; set; }
-
     /// <summary>A stage of the tournament or the arena.</summary>
     [JsonIgnore]
     public bool IsCompetition => MatchType is MatchType.RANKED_TOURNAMENT or MatchType.ARENA;

@@ -19,10 +19,9 @@ public sealed class TableEntrance(
         return false;
     }
 
-    /// <param name="isOpen">See <see cref="MatchData.IsOpen"/>.</param>
-    public void Join(RoomInfoBet room, GameJoinData? seat, UserRep? opponent, EngineObject asker, Action onFail, bool isOpen = false)
+    public void Join(RoomInfoBet room, GameJoinData? seat, UserRep? opponent, EngineObject asker, Action onFail)
     {
-        var match = new MatchData { RoomId = room.RoomId, BetCoins = room.BetCoins, MatchType = MatchType.BET, FromInvite = true, IsOpen = isOpen };
+        var match = new MatchData { RoomId = room.RoomId, BetCoins = room.BetCoins, MatchType = MatchType.BET, FromInvite = true };
         boardLoader.LoadBoard(match, _ => gameLauncher.JoinNetworkGame(seat ?? new(), opponent, match, _ =>
         {
             SocialToasts.Show(LocText.NOTIFICATION_FAILEDTOJOIN);

@@ -207,47 +207,17 @@ public sealed class ClockTests : IDisposable
         Assert.Equal(turn, a.Snapshot.ActivePlayer!.RemainingSoftTimeout);
     }
 
-    /// <summary>Who came back to his window when he was to have won found the game lost.</summary>
     [Theory]
-    [InlineData(Usual, 4, 14), InlineData(Usual, 6, 60 + 25), InlineData(Usual, 20, 60 + 25), InlineData(Blitz, 20, 60 + 25)]
-    [InlineData(Blitz, 20, 60 + 25, true)]
-    public void Nobodys_time_runs_out_before_he_can_have_come_back_for_his_win(string room, int absence, int end, bool hasDoubled = false)
-    {
-        var (a, b) = server.Seat(anna, ben, new TableSetup { Dice = [3, 1] }, room);
-        a.PlayTurn();
-        server.Run(2 + (room == Blitz ? 180 : 25 + 120) - 10);
-        if (hasDoubled) b.Double();
-        a.Disconnect();
-        var gone = server.Now;
-        server.Run(absence);
-        Assert.True(a.TryJoin());
-        if (hasDoubled) a.Answer(takes: true);
-        b.WaitFor<GameWonEvt>(seconds: 100);
-        Assert.Equal((a.Number, end), (b.Result!.SeatId, (server.Now - gone).TotalSeconds));
-    }
-
-    /// <summary>
-    /// "Wait 57s to win", so the other got up, and 15 s after the return his stake was lost; or one turn later, when his window had passed by itself.
-    /// </summary>
-    [Theory]
-    [InlineData(false, 4, true), InlineData(false, 20, false), InlineData(true, 20, false)]
-    public void Who_was_missed_offers_no_double_before_the_other_is_to_look_again(bool goesBefore, int seconds, bool mayDouble)
+    [InlineData(4), InlineData(20)]
+    public void Who_comes_back_after_an_outage_may_double(int seconds)
     {
         var (a, b) = server.Seat(anna, ben, new TableSetup { Dice = [3, 1] });
-        if (goesBefore) b.Disconnect();
         a.PlayTurn();
         b.Disconnect();
         server.Run(seconds);
-        for (int i = 0; i < 2; i++) Assert.True(b.TryJoin());
-        Assert.Equal(mayDouble, b.Double());
-        if (mayDouble) return;
-        for (int turn = 0; turn < 3; turn++)
-        {
-            b.PlayTurn();
-            server.Run(seconds: 14);
-            a.PlayTurn();
-            Assert.Equal(turn == 2, b.Double());
-        }
+        Assert.True(b.TryJoin());
+        Assert.Empty(b.Snapshot.ActivePlayer!.ScheduledDiceRoll!);
+        Assert.True(b.Double());
     }
 
     /// <summary>"Wait 52s to win", said the window, and 10 s later the stake was lost to who had doubled and gone.</summary>
@@ -269,7 +239,7 @@ public sealed class ClockTests : IDisposable
         Assert.Equal(turn, a.Snapshot.ActivePlayer!.RemainingSoftTimeout);
         server.Run(40);
         Assert.True(b.TryJoin());
-        Assert.False(b.Double());
+        Assert.True(b.Double());
         b.Disconnect();
         var end = a.WaitFor<GameWonEvt>(seconds: 60);
         Assert.Equal((a.Number, GameWinReason.OPPONENT_RESIGN), (end.SeatId, end.GameWinReason));

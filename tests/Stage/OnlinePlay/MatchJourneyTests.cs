@@ -191,27 +191,33 @@ public sealed class MatchJourneyTests
         stage.Save("gallery/online-play/end-without-line");
     }
 
-    /// <summary>The other lets him wait, and is ready when he has gone for a coffee.</summary>
+    /// <summary>However long the other lets him wait.</summary>
     [Theory]
-    [InlineData("challenge", false), InlineData("rematch", false), InlineData("search", false)]
-    [InlineData("challenge", true), InlineData("rematch", true), InlineData("search", true)]
-    public void Who_leaves_his_window_while_he_waits_for_the_other_pays_nothing_until_he_is_back(string way, bool comesBack)
+    [InlineData("challenge"), InlineData("rematch"), InlineData("search"), InlineData("code")]
+    public void Nobody_is_asked_whether_he_wants_the_game_that_he_has_asked_for(string way)
     {
         using var stage = new OnlineStage(level: 2, coins: 9000);
         var ben = stage.NewFriend("Ben");
         var former = way == "rematch" ? OnlineGame.Begin(stage, TestGames.AboutToWin(), opponent: ben).PlayToEnd().Controller : null;
-        long coins = stage.Account.Coins;
         ben.Pushes.Clear();
         if (way == "challenge")
         {
             stage.OpenMode("PlayWithFriendsTile");
             stage.Tap("Ben", "Stake 100", "SendChallenge");
+            stage.Run(12);
             ben.Send(new DataMainServer.FriendsGame.DeclareIntentReq { Intent = DataMainServer.FriendsGame.InviteResponseIntent.READY });
         }
         else if (way == "rematch")
         {
             stage.Tap("Rematch");
             ben.Send(new DeclareIntentReq { WantRematch = true });
+        }
+        else if (way == "code")
+        {
+            stage.OpenMode("PrivateGameTile");
+            stage.Tap("CreateGame", "Stake 100", "CopyCode");
+            ben.Send(new DataMainServer.CustomCodeGameService.JoinGameReq { GameCode = int.Parse(stage.World.Input.Host.ClipboardText!) });
+            ben.Send(new DataMainServer.CustomCodeGameService.AcceptGameReq());
         }
         else
         {
@@ -225,23 +231,13 @@ public sealed class MatchJourneyTests
         {
             "challenge" => ben.Take<DataMainServer.FriendsGame.GameStartEvt>().Single().GameStartData!,
             "rematch" => ben.Take<JoinNewGameEvt>().Single().GameStartData!,
+            "code" => ben.Take<DataMainServer.CustomCodeGameService.GameStartEvt>().Single().GameStartData!,
             _ => ben.Take<GameStartEvt>().Single().StartData!,
         });
-        stage.Run(25);
+        stage.Run(20);
         Assert.Null(stage.See(LocText.READY_BUTTON));
         seat.Ready();
-        game.RunUntilSeen(LocText.READY_BUTTON);
-        if (comesBack)
-        {
-            stage.Tap(LocText.READY_BUTTON);
-            game.RunUntilRunning();
-        }
-        else
-        {
-            stage.Run(10);
-            stage.RunUntil(() => stage.Scene == MainMenuLook.SceneName, "menu");
-        }
-        Assert.Equal(comesBack, stage.Account.Coins < coins);
+        game.RunUntilRunning();
         Assert.Empty(stage.Errors);
     }
 

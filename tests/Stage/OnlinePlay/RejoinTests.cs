@@ -1,5 +1,4 @@
 using DataGameServer;
-using Engine;
 using Externals;
 using Game;
 using LocalServer;
@@ -88,7 +87,7 @@ public sealed class RejoinTests
     }
 
     [Fact]
-    public void Who_was_missed_sees_no_double_until_the_other_was_to_look_again()
+    public void Double_stands_there_also_after_an_outage()
     {
         using var stage = new OnlineStage();
         var game = OnlineGame.Begin(stage, new TableSetup { Dice = [1, 3, 6, 5, 2, 1] }, opponent: stage.Server.NewPlayer()).RunUntilRunning();
@@ -100,13 +99,8 @@ public sealed class RejoinTests
         stage.Line.Mend();
         game.RunUntilAnother(former);
         game.RunUntilSeen("Roll");
-        Assert.Null(stage.See("Doubling"));
-        game.PlayTurn();
-        stage.Exchange();
-        stage.Run(50);
-        game.Opponent.PlayTurn();
-        game.RunUntilSeen("Doubling");
-        game.AssertAgreesWithServer();
+        stage.Tap("Doubling");
+        Assert.True(game.Opponent.IsAsked);
         Assert.Empty(stage.Errors);
     }
 
@@ -245,65 +239,6 @@ public sealed class RejoinTests
         Assert.Empty(stage.Errors);
     }
 
-    /// <summary>A program went for 15 s and came back for a moment, again and again, and each time he was told that he wins in a minute.</summary>
-    [Fact]
-    public void Who_can_play_on_is_told_only_once_to_wait_for_an_opponent_who_comes_and_goes()
-    {
-        using var stage = new OnlineStage();
-        var game = OnlineGame.Begin(stage, new TableSetup { Dice = [3, 1] }, opponent: stage.Server.NewPlayer()).RunUntilRunning();
-        game.Opponent.Disconnect();
-        game.RunUntilSeen("Wait 53s to win");
-        game.Opponent.TryJoin();
-        stage.Run(1);
-        game.Opponent.Disconnect();
-        stage.Run(7);
-        Assert.NotNull(stage.See("Disconnected"));
-        Assert.Null(stage.See(LocText.GAMESCENE_INFO_HEADER_OPONENT_DISCONNECTED));
-        game.PlayTurn();
-        stage.Run(0.1);
-        Assert.NotNull(stage.See(LocText.GAMESCENE_INFO_HEADER_OPONENT_DISCONNECTED));
-        stage.Skip(TimeSpan.FromSeconds(60));
-        game.RunUntilSeen(LocText.MATCH_WIN_HEADER);
-        Assert.Empty(stage.Errors);
-    }
-
-    /// <summary>A program came back before he did, and doubled as soon as his window had rolled and passed for him.</summary>
-    [Theory, InlineData(false), InlineData(true)]
-    public void Who_was_promised_the_win_finds_his_turn_waiting_for_him(bool rollsByItself)
-    {
-        using var stage = new OnlineStage();
-        var game = OnlineGame.Begin(stage, new TableSetup { Dice = [1, 3, 6, 5, 2, 1] }, opponent: stage.Server.NewPlayer()).RunUntilRunning();
-        stage.Get<HUD>().AutoRoll = rollsByItself;
-        LetWait();
-        stage.Run(17);
-        Assert.False(game.Table.Turn.IsRolled);
-        Assert.Equal(rollsByItself, stage.See("Doubling") is null);
-        stage.Save($"turn-that-waits-{rollsByItself}");
-        stage.World.Input.Post(InputEvent.Pressed(new(3, 3)));
-        stage.World.Input.Post(InputEvent.Released(new(3, 3)));
-        stage.RunUntil(() => game.Table.Turn.IsRolled, "roll", rollsByItself ? 1 : 16);
-
-        // Who doesn't come back in time loses no game that a roll can save.
-        stage.Run(2);
-        game.PlayTurn();
-        stage.Exchange();
-        LetWait();
-        stage.Skip(TimeSpan.FromSeconds(90));
-        Assert.False(game.Table.Turn.IsRolled);
-        stage.RunUntil(() => game.Table.Turn.IsRolled, "roll", 60);
-        Assert.Equal(TablePhase.Running, game.Table.Phase);
-        Assert.Empty(stage.Errors);
-
-        void LetWait()
-        {
-            game.Opponent.Disconnect();
-            game.RunUntilSeen("Wait 53s to win");
-            game.Opponent.TryJoin();
-            game.Opponent.PlayTurn();
-            game.RunUntilSeen("Roll");
-        }
-    }
-
     /// <summary>A program was away for just so long that the window stopped his clock, and the server didn't.</summary>
     [Theory]
     [InlineData(4.9), InlineData(4.98), InlineData(5.1)]
@@ -318,25 +253,6 @@ public sealed class RejoinTests
         var (turn, reserve) = stage.Get<TimeoutMultiClock>().GetTimesLeft(stage.Get<NetworkGameControllerBase>().GetControllerByIndex(0).ControllerId);
         var clock = game.Table.Clock;
         Assert.InRange(turn + reserve, 100, (clock.ToServerTime(clock.RunsOutAt()) - stage.Server.Now).TotalSeconds + 0.5);
-    }
-
-    /// <summary>A program dropped its line for 6 s again and again, and rang each time.</summary>
-    [Theory]
-    [InlineData(7, false), InlineData(25, true)]
-    public void A_sound_calls_back_only_who_has_had_time_to_leave(double seconds, bool isHeard)
-    {
-        using var stage = new OnlineStage();
-        // No gull may pass in between.
-        stage.Get<SettingsService>().GameAmbienceSoundEnabled = false;
-        var game = OnlineGame.Begin(stage, new TableSetup { Dice = [3, 1] }, opponent: stage.Server.NewPlayer()).RunUntilRunning();
-        game.Opponent.Disconnect();
-        stage.Run(seconds);
-        int before = CountSounds();
-        game.Opponent.TryJoin();
-        stage.Run(0.2);
-        Assert.Equal(isHeard ? 1 : 0, CountSounds() - before);
-
-        int CountSounds() => stage.World.FindAll<AudioSource>().Count(static source => source.IsPlaying);
     }
 
     private static void PlayUntil(OnlineStage stage, OnlineGame game, string moment)

@@ -10,7 +10,7 @@ public sealed partial class GameReconnectDialog : ZuvoBehaviour
 {
     public const string Path = "UI/GameReconnectDialog";
 
-    private const float MAX_RECONNECT_INTERVAL = 3, INCREMENT_INTERVAL_BY = 1, SecondsToMenu = 1, SecondsToRead = 15;
+    private const float MAX_RECONNECT_INTERVAL = 3, INCREMENT_INTERVAL_BY = 1, SecondsToMenu = 1;
 
     [Inject] private readonly GameLauncher gameLauncher = null!;
     [Inject] private readonly NetworkGameDataProvider gameDataProvider = null!;
@@ -62,17 +62,6 @@ public sealed partial class GameReconnectDialog : ZuvoBehaviour
 
     protected override void OnDestroyed() => NetworkChange.NetworkAvailabilityChanged -= OnNetworkChanged;
 
-    /// <summary>He may have left his window because nothing happened, and then reads it when he is back.</summary>
-    private static IEnumerator<Wait> TellInMenu(World world)
-    {
-        yield return Wait.Seconds(SecondsToMenu);
-        double told = world.Time.UnscaledNow;
-        InGameNotificationManagerSingleton.DisplayNotification(LocText.NOTIFICATION_GAMECANCELLED);
-        yield return Wait.Until(() => world.Input.TimeAtRest < 1);
-        if (world.Time.UnscaledNow - told > SecondsToRead)
-            InGameNotificationManagerSingleton.DisplayNotification(LocText.NOTIFICATION_GAMECANCELLED);
-    }
-
     private void OnNetworkChanged(object? sender, NetworkAvailabilityEventArgs change) =>
         MainThreadDeferer.CallOnEngineThread("Network change", () =>
         {
@@ -97,7 +86,8 @@ public sealed partial class GameReconnectDialog : ZuvoBehaviour
         if (!this.Exists()) return;
         if (reason == ConnectFailReason.JOIN_RETURNED_FALSE)
         {
-            if (IsUnbegun) Run.Routine(TellInMenu(World));
+            if (IsUnbegun)
+                Run.AfterRealtime(SecondsToMenu, static () => InGameNotificationManagerSingleton.DisplayNotification(LocText.NOTIFICATION_GAMECANCELLED));
             OnResignClick();
             return;
         }

@@ -9,9 +9,6 @@ public sealed partial class WaitForOpponentDialog
     public static ScreenObject Build()
     {
         var all = new GroupAlpha();
-        var title = Notice.Title(LocText.WAITING_FOR_OPPONENT_TITLE);
-        var ready = new GlazedButton { Text = LocText.READY_BUTTON, Kind = ButtonKind.Lemon };
-        var answer = Notice.Buttons(ready);
         var leave = new GlazedButton { Text = LocText.LEAVE_BUTTON, Sign = Signs.Exit };
         var wayOut = new ScreenObject("WayOut")
         {
@@ -20,17 +17,13 @@ public sealed partial class WaitForOpponentDialog
         };
         var opponent = SocialLook.HeroUser();
         var stake = new Price { Thing = Things.Coin, Style = Theme.Round(26), IsCentred = true };
-        var dialog = new WaitForOpponentDialog
-        {
-            Opponent = opponent, Stake = stake,
-            Title = title, ReadyButtonContainer = answer, ReadyButton = ready, LeaveButtonContainer = wayOut, LeaveButton = leave,
-        };
+        var dialog = new WaitForOpponentDialog { Opponent = opponent, Stake = stake, LeaveButtonContainer = wayOut, LeaveButton = leave };
         var panel = TableDialogLook.Panel("Waiting", dialog,
         [
             TableDialogLook.Waiting(SocialLook.Face(opponent, At.Center, 0, 0, 92)),
             new ScreenObject("Name") { Components = [opponent.UsernameText!, new LayoutElement { PreferredHeight = 32 }] },
             new ScreenObject("Stake") { Components = [stake, new LayoutElement { PreferredHeight = 36 }] },
-            Notice.Row(title), answer, wayOut,
+            Notice.Row(Notice.Title(LocText.WAITING_FOR_OPPONENT_TITLE)), wayOut,
         ]);
         panel.AddComponent(opponent);
         return new ScreenObject("WaitForOpponent")

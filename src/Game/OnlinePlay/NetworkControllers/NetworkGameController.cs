@@ -11,15 +11,6 @@ public sealed class NetworkGameController : NetworkGameControllerBase
     private const float SecondsFromWinDialogToInvitation = 1, SecondsFromLossToInvitation = 3;
     private const float ResignTimeoutSeconds = 5, WinAnimationSeconds = 3;
 
-    /// <summary>
-    /// In seconds: who has pressed nothing for longer may have left his window, which comes to the table by itself. Where others decide when that
-    /// is, they could wait for it; but an answer to who wants a rematch takes a while, even a resident's, and a search longer.
-    /// </summary>
-    private const double LongestRest = 5, LongestRestBeforeRematch = 10, LongestRestInSearch = 30;
-
-    /// <summary>The start of the game follows the other's word at once, unless the player's own is too old.</summary>
-    private const float SecondsToStart = 0.5f;
-
     [Inject] private readonly FriendGameInvitationInGame friendInvitation = null!;
     [Inject] private readonly Container container = null!;
     [Inject] private readonly ClosableDialogCloser closableDialogCloser = null!;
@@ -31,9 +22,8 @@ public sealed class NetworkGameController : NetworkGameControllerBase
     [Inject] private readonly UserStateSharing userStateSharing = null!;
     [Inject] private readonly GameResultRecorder resultRecorder = null!;
     private OwnTurnSender? sender;
-    private WaitForOpponentDialog? waiting;
     private DoubleOrNothingDialog? question;
-    private bool hasResigned, isPlayerAsked;
+    private bool hasResigned;
     private IDialog? precreatedEndDialog;
 
     public event Action? OnWinDialogShown;
@@ -146,20 +136,7 @@ public sealed class NetworkGameController : NetworkGameControllerBase
         base.OnStart();
         if (StateAtJoin.RunningState == GameRunningState.CREATED)
         {
-            // Who has come by a code may be a stranger: the player looks at him before he plays for the stake.
-            double longestRest = Match switch
-            {
-                { IsRematch: true } => LongestRestBeforeRematch,
-                { FromInvite: true, IsOpen: true } => double.NegativeInfinity,
-                { FromInvite: true } => LongestRest,
-                _ => LongestRestInSearch,
-            };
-            if (World.Input.TimeAtRest > longestRest) AskPlayer();
-            else SayReady();
-            GameServer.GameService.OnSeatReady += ready =>
-            {
-                if (ready.SeatId == gameDataProvider.Data.OpponentUserSeatId) RunAfter(SecondsToStart, AskPlayer);
-            };
+            sender.SendReady();
             GameServer.GameService.OnStartGame += _ => gameDataProvider.Data.HasBegun = true;
         }
         userStateSharing.SetInGameState(Match.BetCoins, Match.RoomId ?? "");
@@ -188,10 +165,7 @@ public sealed class NetworkGameController : NetworkGameControllerBase
 
     protected override void OnInitialAnimationEnd()
     {
-        if (HasGameStartEvt) return;
-        waiting = DialogManager.CreateDialog<WaitForOpponentDialog>(WaitForOpponentDialog.Path)!;
-        waiting.OnReady += SayReady;
-        if (isPlayerAsked) waiting.AskPlayer();
+        if (!HasGameStartEvt) DialogManager.CreateDialog(WaitForOpponentDialog.Path);
     }
 
     protected override void OnNetworkGameWon(int winnerSeat)
@@ -219,21 +193,6 @@ public sealed class NetworkGameController : NetworkGameControllerBase
     {
         if (DoublingManager.RequesterSeatId == gameDataProvider.Data.MySeatId) ShowRequestDialog(requestDouble: false, onNotOffered: null);
         else ShowAnswerDialog(DoublingManager.RequestedDouble, (TimeGetter.UtcNow - DoublingManager.RequestTime).TotalSeconds);
-    }
-
-    /// <summary>No dice fall, and no stake is paid, behind his back. Only a press answers: he may have come back to leave.</summary>
-    private void AskPlayer()
-    {
-        if (HasGameStartEvt || isPlayerAsked) return;
-        isPlayerAsked = true;
-        waiting?.AskPlayer();
-    }
-
-    private void SayReady()
-    {
-        isPlayerAsked = false;
-        waiting?.AwaitOpponent();
-        sender!.SendReady();
     }
 
     private void ShowRequestDialog(bool requestDouble, Action? onNotOffered) =>

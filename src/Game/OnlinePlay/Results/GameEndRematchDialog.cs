@@ -60,7 +60,7 @@ public sealed class GameEndRematchDialog : OnlineGameEndDialog, IKeepsChallenges
     {
         if (!CheckCoins()) return;
         // Whoever is found next is a stranger, also after a private game.
-        var next = matchData with { FromInvite = false, IsRematch = false };
+        var next = matchData with { FromInvite = false };
         // Friends play for any stake, strangers only behind a door that is open.
         if (matchData.FromInvite && !roomInfos.IsUnlockedByLevel(roomInfos.FindBetRoomInfo(matchData.RoomId ?? ""))
             && roomInfos.FindProposedBetRoomInfo() is { } open)
@@ -184,7 +184,7 @@ public sealed class GameEndRematchDialog : OnlineGameEndDialog, IKeepsChallenges
         // He may have reached it with the game that has just ended.
         if (game.OpponentUserRep is { } now && now.UserId == Opponent.UserId) Opponent.Level = now.Level;
         boardLoader.LoadBoard(matchData, _ => gameLauncher.JoinNetworkGame(
-            game.GameStartData ?? new(), Opponent, matchData with { IsRematch = true }, OnJoinFailed), useLoadingDialog: false, this);
+            game.GameStartData ?? new(), Opponent, matchData, OnJoinFailed), useLoadingDialog: false, this);
     }
 
     private void OnJoinFailed(ConnectFailReason reason)

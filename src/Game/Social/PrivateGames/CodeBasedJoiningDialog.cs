@@ -173,7 +173,6 @@ public sealed partial class CodeBasedJoiningDialog : Component, IKeyInputHandler
     private void OnGameStart(GameStartEvt start)
     {
         if (roomInfoBet is null) return;
-        bool isOwn = isGameCreated;
         (isStarting, isGameCreated, IsGameJoined) = (true, false, false);
         loadingOverlay.Fade(isShown: true, FadeSeconds);
         entrance.Join(roomInfoBet, start.GameStartData, start.OpponentUserRep, this, () =>
@@ -181,7 +180,7 @@ public sealed partial class CodeBasedJoiningDialog : Component, IKeyInputHandler
             isStarting = false;
             loadingOverlay.Fade(isShown: false, FadeSeconds);
             ShowMainButtonScreen();
-        }, isOpen: isOwn);
+        });
     }
 
     private void OnGameDestroyed(GameDestroyedEvt? destroyed)

@@ -12,9 +12,6 @@ public sealed class ButtonCountdownClick : Component
     /// <summary>Shows the share of the time that is left.</summary>
     public Graphic? CountdownFill { get; init; }
 
-    /// <summary>No time passes meanwhile, and afterwards there is all of it again.</summary>
-    public bool IsHeld { get; set; }
-
     public void StartCountdown(float seconds)
     {
         countdown = true;
@@ -36,7 +33,7 @@ public sealed class ButtonCountdownClick : Component
     protected override void OnUpdated()
     {
         if (!countdown) return;
-        countdownTimeLeft = IsHeld ? countdownTime : MathF.Max(countdownTimeLeft - World.Time.Delta, 0);
+        countdownTimeLeft = MathF.Max(countdownTimeLeft - World.Time.Delta, 0);
         Show();
         if (countdownTimeLeft > 0) return;
         countdown = false;

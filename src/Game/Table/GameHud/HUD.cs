@@ -92,20 +92,6 @@ public sealed class HUD : ZuvoBehaviour, IGameUndoManagerObserver, IKeyInputHand
         }
     }
 
-    /// <summary>The player may have left his window with good reason: no dice roll by themselves until he is back.</summary>
-    public bool AwaitsPlayer
-    {
-        get => RollCountdownClick.IsHeld;
-        set
-        {
-            if (value == AwaitsPlayer) return;
-            RollCountdownClick.IsHeld = value;
-            if (!value && AutoRoll) OnRollClick();
-        }
-    }
-
-    private bool RollsByItself => AutoRoll && !AwaitsPlayer;
-
     /// <summary>At this table only; the stored choice stays.</summary>
     public void OverrideAutoRoll(bool active)
     {
@@ -131,10 +117,10 @@ public sealed class HUD : ZuvoBehaviour, IGameUndoManagerObserver, IKeyInputHand
     public void RefreshButtons()
     {
         var player = gameController.GameState == GameController.State.RUNNING ? currentController as ControllerUser : null;
-        bool canRoll = player is { TurnState: ControllerTurnState.ROLL } && !RollsByItself && !doublingManager.RequestedDoubling;
+        bool canRoll = player is { TurnState: ControllerTurnState.ROLL } && !AutoRoll && !doublingManager.RequestedDoubling;
         bool moves = player is { TurnState: ControllerTurnState.MOVE, MadeAutoEndTurn: false, HasBorneOffAll: false };
         // Nobody doubles once his roll is known.
-        DoubleButtonRoot.IsShown = canRoll && !AutoRoll && doublingManager.CanDouble && !diceRollGenerator.IsReady;
+        DoubleButtonRoot.IsShown = canRoll && doublingManager.CanDouble && !diceRollGenerator.IsReady;
         if (DoubleButtonRoot.IsShown) DoubleButton.Text = $"X{doublingManager.NextDoubling}";
         UndoButtonRoot.IsShown = moves && undoManager.GetUndoStepCount() > 0;
         ShowDone(moves, canEndTurn: moves && player!.CanEndTurn);
@@ -233,16 +219,14 @@ public sealed class HUD : ZuvoBehaviour, IGameUndoManagerObserver, IKeyInputHand
     private void FollowTurn(int controllerId, bool isStartTurn)
     {
         currentController = gameController.GetController(controllerId);
-        // His dice wait, and he may think that they roll by themselves.
-        if (AwaitsPlayer && currentController is ControllerUser) audioPlayer.PlayStartGame();
         GoOn();
     }
 
     /// <summary>Who has offered a double rolls only when it is taken.</summary>
     private void GoOn()
     {
-        bool rollsNow = RollsByItself && !doublingManager.RequestedDoubling;
-        if (currentController is ControllerUser { TurnState: ControllerTurnState.ROLL } player && rollsNow) player.Roll();
+        bool rollsByItself = AutoRoll && !doublingManager.RequestedDoubling;
+        if (currentController is ControllerUser { TurnState: ControllerTurnState.ROLL } player && rollsByItself) player.Roll();
         RefreshButtons();
     }
 

@@ -25,13 +25,13 @@ namespace LocalServer;
 /// <summary>One port, for sockets and HTTP alike. Whatever comes is handed to the loop.</summary>
 internal sealed partial class WebDoor : IDisposable
 {
-    /// <summary>A peer that has vanished without a word is noticed within twice this.</summary>
-    private static readonly TimeSpan Ping = TimeSpan.FromSeconds(15);
+    /// <summary>A peer that has vanished without a word, with a pulled cable say, is noticed within twice this.</summary>
+    private static readonly TimeSpan Ping = TimeSpan.FromSeconds(5);
 
     private static readonly TimeSpan LongestSilence = TimeSpan.FromMinutes(1), LongestHeaders = TimeSpan.FromSeconds(10);
 
     /// <summary>Of who takes nothing of what was sent. Even when his connection has ended, the kernel would keep it for minutes.</summary>
-    private static readonly TimeSpan LongestDeafness = 2 * Ping;
+    private static readonly TimeSpan LongestDeafness = TimeSpan.FromSeconds(30);
 
     private static readonly TimeSpan LastWords = TimeSpan.FromSeconds(2);
 

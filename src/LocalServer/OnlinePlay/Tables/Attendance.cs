@@ -100,11 +100,6 @@ public sealed class Attendance(Tables tables, Audience audience, Watchers watche
             audience.Dismiss(audience.Find(older)!);
             table.Seats[seat].IsUnmissed = true;
         }
-        if (table.Seats[seat].AwayUntil is { } promised && promised < table.Clock.Now + TimeLimits.ToReturn - Flicker)
-        {
-            table.Seats[seat].PromisedUntil = promised;
-            table.Turn.IsForetold |= table.Turn.Seat == seat;
-        }
         if (table.Clock.IsHalted) Resume(table);
         // Who went later was promised the win, and can't know of this return.
         if (table.Seats[1 - seat].AwayUntil > table.Seats[seat].AwayUntil) table.Seats[1 - seat].AwayUntil = table.Clock.Now + TimeLimits.ToReturn;

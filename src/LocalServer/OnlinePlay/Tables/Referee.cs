@@ -19,17 +19,14 @@ public sealed class Referee(Audience audience, Cashier cashier, Random luck, Fea
 
     private readonly DiceRollGenerator dice = new(luck.Next);
 
-    /// <summary>
-    /// No dice fall, and no stake is paid, before both are there at the same time. Whoever has waited for long hears of the other, and says it
-    /// again.
-    /// </summary>
+    /// <summary>No dice fall, and no stake is paid, before both are there.</summary>
     public void Ready(Table table, int seat)
     {
         // One who rejoined just before the start says it again.
-        if (table.Phase != TablePhase.Created || table.IsThere(seat)) return;
-        (table.Seats[seat].IsReady, table.Seats[seat].ReadyUntil) = (true, table.Clock.Now + TimeLimits.ReadyHolds);
+        if (table.Phase != TablePhase.Created || table.Seats[seat].IsReady) return;
+        table.Seats[seat].IsReady = true;
         audience.Everyone(table).PushSeatReady(new SeatReadyEvt { SeatId = seat });
-        if (!table.IsThere(1 - seat)) return;
+        if (!table.Seats[1 - seat].IsReady) return;
 
         if (cashier.TryTakeStakes(table))
         {
@@ -91,8 +88,7 @@ public sealed class Referee(Audience audience, Cashier cashier, Random luck, Fea
         {
             Number = table.Turn.Number + 1, Seat = next, Roll = Throw(table), FollowsHit = table.Turn.Moves.Exists(move => move.DidHit),
             // Where there is nothing to decide, he needn't wait for them.
-            IsForetold = table.Seats[next] is { Computer: null } seated
-                && !(seated.AwaitsDice && table.Cube.IsFreeTo(next) && table.Clock.Now >= seated.PromisedUntil),
+            IsForetold = table.Seats[next] is { Computer: null } seated && !(seated.AwaitsDice && table.Cube.IsFreeTo(next)),
         };
         table.Clock.StartTurn(next, TimeLimits.Grace, TimeLimits.Grace);
 
@@ -115,12 +111,7 @@ public sealed class Referee(Audience audience, Cashier cashier, Random luck, Fea
     /// <summary>A game that runs is lost; one that has not begun is called off.</summary>
     public void Resign(Table table, int seat)
     {
-        if (table.Phase == TablePhase.Created)
-        {
-            // The other, who may be on his way, has no part in it; nor has one who has waited for him in vain.
-            (table.Seats[seat].IsReady, table.Seats[1 - seat].IsReady) = (table.Seats[seat].IsReady && !table.IsThere(seat), true);
-            table.Phase = TablePhase.Void;
-        }
+        if (table.Phase == TablePhase.Created) table.Phase = TablePhase.Void;
         if (table.Phase != TablePhase.Running) return;
         audience.Everyone(table).PushSeatLeft(new SeatLeftEvt { SeatId = seat, Reason = LeaveGameReason.RESIGN });
         End(table, 1 - seat, Ending.Resigned);

@@ -53,9 +53,6 @@ public sealed class Table
 
     public bool HasPeople() => Seats.Any(seat => seat.Computer is null);
 
-    /// <summary>Ready for the game to begin, and not only a while ago. The computer never leaves its seat.</summary>
-    public bool IsThere(int seat) => Seats[seat] is { IsReady: true } one && (one.Computer is not null || Clock.Now < one.ReadyUntil);
-
     /// <summary>Whoever is on turn knows that the other has lost the line: to wait for him costs no time, and he may play on.</summary>
     public bool AwaitsReturn() => Clock.Running != Seat.Nobody && Seats[1 - Clock.Running] is { AwayUntil: not null, IsUnmissed: false };
 
@@ -93,9 +90,6 @@ public sealed class Seat
     /// <summary>Once the game runs, all are but who hasn't been heard since the server was off, or its machine slept.</summary>
     public bool IsReady { get; set; }
 
-    /// <summary>Before the game: so long what it has said holds, in the table's own time.</summary>
-    public TimeSpan ReadyUntil { get; set; }
-
     /// <summary>Its client asks for the dice when it rolls. Those of earlier builds need them as the turn begins.</summary>
     public bool AwaitsDice { get; set; }
 
@@ -104,12 +98,6 @@ public sealed class Seat
 
     /// <summary>While its line is down: when it loses, in the table's own time.</summary>
     public TimeSpan? AwayUntil { get; set; }
-
-    /// <summary>
-    /// When the other was to have won, as he was told while its line was down. So long he may have left his window: until then it offers no double,
-    /// and the other finds time to play when he comes back at that moment.
-    /// </summary>
-    public TimeSpan PromisedUntil { get; set; }
 
     /// <summary>Nobody has been told that its line is down, so nobody hears of its return.</summary>
     public bool IsUnmissed { get; set; }

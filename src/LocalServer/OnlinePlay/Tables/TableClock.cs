@@ -10,9 +10,6 @@ public sealed record TimeLimits(TimeSpan Turn, TimeSpan Reserve, TimeSpan Answer
 {
     public static readonly TimeSpan ToGetReady = TimeSpan.FromSeconds(30), ToReturn = TimeSpan.FromSeconds(60);
 
-    /// <summary>Who has said it longer ago may have left his window.</summary>
-    public static readonly TimeSpan ReadyHolds = TimeSpan.FromSeconds(9);
-
     /// <summary>Unseen, for the client's animations: of a turn, of the opening, and of each tie in it.</summary>
     public static readonly TimeSpan
         Grace = TimeSpan.FromSeconds(2), FirstGrace = TimeSpan.FromSeconds(10), TieGrace = TimeSpan.FromSeconds(3);

@@ -3,9 +3,6 @@ namespace LocalServer;
 /// <summary>What happens at a table while no message comes: time runs out, and those whom the computer plays take their steps.</summary>
 public sealed class TableTime(Referee referee, Doubling doubling, ComputerPlayer computer, SmallTalk smallTalk, Visitors visitors)
 {
-    /// <summary>So long whoever comes back to his window when he was to have won can still play on.</summary>
-    private static readonly TimeSpan ToTakeUp = TimeSpan.FromSeconds(25);
-
     /// <summary>Of residents' games there may be dozens, and everybody's moves wait while one is played after the fact.</summary>
     private static readonly TimeSpan LongestUnseen = TimeSpan.FromMinutes(2);
 
@@ -65,9 +62,7 @@ public sealed class TableTime(Referee referee, Doubling doubling, ComputerPlayer
 
         if (table.Phase == TablePhase.Created)
         {
-            // Who comes late leaves the other time to say it again.
-            bool isLate = table.Seats.Any(seat => seat.ReadyUntil > TimeLimits.ToGetReady);
-            yield return (TimeLimits.ToGetReady + (isLate ? TimeLimits.ReadyHolds : TimeSpan.Zero), () => table.Phase = TablePhase.Void);
+            yield return (TimeLimits.ToGetReady, () => table.Phase = TablePhase.Void);
         }
         else if (table.Cube.OfferedAt is not null)
         {
@@ -76,9 +71,7 @@ public sealed class TableTime(Referee referee, Doubling doubling, ComputerPlayer
         }
         else if (table.Phase == TablePhase.Running && !table.AwaitsReturn())
         {
-            var (runsOut, promised) = (table.Clock.RunsOutAt(), table.Seats[1 - table.Turn.Seat].PromisedUntil);
-            if (promised > TimeSpan.Zero && runsOut < promised + ToTakeUp) runsOut = promised + ToTakeUp;
-            yield return (runsOut, () => referee.End(table, 1 - table.Turn.Seat, Ending.Resigned));
+            yield return (table.Clock.RunsOutAt(), () => referee.End(table, 1 - table.Turn.Seat, Ending.Resigned));
         }
     }
 
