@@ -119,7 +119,7 @@ public sealed partial class CleanFriendListDialog : ZuvoBehaviour
         return
         [
             .. friendsManager.GetAll().Select(static friend => friend.UserRep!).IntersectBy(users.Select(IdOf), IdOf).UnionBy(users, IdOf)
-                .Select(user => friendsManager.NameOf(user)),
+                .Select(static user => user.GetLocalizationFixedName()),
         ];
 
         static string? IdOf(UserRep user) => user.UserId;
