@@ -29,9 +29,6 @@ public static class HttpFetcher
     /// <summary>At the same time; further requests wait. Set it before the first request.</summary>
     public static int ConnectionsPerServer { get; set; } = 10;
 
-    /// <summary>What says to the server at an address who asks, or null where that is nobody's business. Called from any thread.</summary>
-    public static Func<Uri, string?>? TokenFor { get; set; }
-
     /// <summary>Takes the place of the network, for tests that have none. Files are still read.</summary>
     public static Func<HttpRequest, Task<HttpResponse>>? Network { get; set; }
 
@@ -61,8 +58,6 @@ public static class HttpFetcher
         using var message = new HttpRequestMessage(request.Method, address);
         message.Options.Set(ConnectTimeoutKey, request.ConnectTimeout);
         message.Headers.ConnectionClose = !request.KeepAlive;
-        // A redirection leaves it out.
-        if (TokenFor?.Invoke(address) is { } token) message.Headers.Authorization = new("Bearer", Uri.EscapeDataString(token));
         if (request.Body is not null) message.Content = new ByteArrayContent(request.Body);
         using var answer = await Client.Value.SendAsync(message, HttpCompletionOption.ResponseHeadersRead, limit);
         await using var stream = await answer.Content.ReadAsStreamAsync(limit);

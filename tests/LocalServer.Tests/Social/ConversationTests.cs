@@ -332,7 +332,7 @@ public sealed class ConversationTests : IDisposable
         for (int left = 4; left > 0; left--)
         {
             Assert.Equal(left, Messages());
-            while (Messages() == left) server.Running.RunDueTimers(most: 1);
+            while (Messages() == left) server.Running.RunDueTimers(TimeSpan.Zero);
         }
         Assert.All(friends, friend => Assert.Empty(ListOf(friend)));
 

@@ -89,7 +89,6 @@ public sealed class MainServerConnection : MainServer.ConnectionServices, IAuthe
     protected override void OnCreated()
     {
         RpcCallExtensions.MainServer = this;
-        socketFactory.TokenFor = address => server.IsAt(address) ? authenticationManager.Value.NextToken : null;
         PortOwner.IsTrusted = new ServerUser(server).IsTrusted;
         connection = socketFactory.CreateSocketConnection(CallManager);
         connection.OnStateChanged += Follow;

@@ -70,7 +70,6 @@ public sealed class Rankings(
         recent.Forget(DayOfEvent(board));
     }
 
-    [Costs(Price.Much)]
     public GetLeaderboardsRes GetLeaderboards(Session caller, GetLeaderboardsReq request)
     {
         string? country = request.Target switch
@@ -98,7 +97,6 @@ public sealed class Rankings(
         };
     }
 
-    [Costs(Price.Much)]
     public GetSelfRankRes GetSelfRank(Session caller, GetSelfRankReq request)
     {
         var (lines, own) = BoardFor(caller.UserId, request.Id, request.CountrySpecific ? accounts.Get(caller.UserId).Country : null);

@@ -65,9 +65,6 @@ internal sealed class WebSocketClient(Uri uri, Action<Action> callOnMainThread)
     /// <summary>For the handshake on the established connection.</summary>
     public required TimeSpan RequestTimeout { get; init; }
 
-    /// <summary>Says in the handshake who comes.</summary>
-    public string? Token { get; init; }
-
     /// <summary>Replaces the system's list of trusted authorities.</summary>
     public X509ChainPolicy? CertificatePolicy { get; init; }
 
@@ -133,7 +130,7 @@ internal sealed class WebSocketClient(Uri uri, Action<Action> callOnMainThread)
         await using var stream = await Within(ConnectTimeout, "The server can't be reached in time.", token => Connect(socket, token));
         await using var incoming = new BufferedStream(stream);
         var terms = await Within(
-            RequestTimeout, "The server doesn't answer the handshake in time.", token => WebSocketHandshake.Shake(incoming, uri, Token, token));
+            RequestTimeout, "The server doesn't answer the handshake in time.", token => WebSocketHandshake.Shake(incoming, uri, token));
         Tell(() =>
         {
             if (state != State.Connecting) return;
