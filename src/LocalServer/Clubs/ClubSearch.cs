@@ -9,7 +9,7 @@ public sealed class ClubSearch(
     ClubCharters charters, ServerClock clock, ServerOptions options)
     : Feature, IClubServiceHandler<Session>
 {
-    private const int MostResults = 50;
+    private const int MostResults = 50, LongestText = 100;
 
     private static readonly TimeSpan UntilForgotten = TimeSpan.FromDays(30);
 
@@ -50,7 +50,7 @@ public sealed class ClubSearch(
     public SearchClubRes SearchClub(Session caller, SearchClubReq request)
     {
         var (player, text) = (accounts.Get(caller.UserId), request.TextToSearch ?? "");
-        if (text.Length > VisibleText.LongestName) return new() { ResultList = [] };
+        if (text.Length > LongestText) return new() { ResultList = [] };
         string wanted = PlainLetters.Of(text);
         // A name may also be made of signs alone.
         bool isPlain = wanted.Length > 0;

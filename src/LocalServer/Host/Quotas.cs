@@ -1,107 +1,33 @@
 namespace LocalServer;
 
-/// <summary>What costs the server something, and whoever asks for it nothing.</summary>
-public enum Scarce
-{
-    NewGuest, LateGuest, NewRegular, LateRegular, NewClub, NewLogin, UploadedByte, KeptByte, PlayedByte, ResidentsLine, WrongGameCode, LoginMail, MailToOne,
-    Password,
-}
-
 /// <summary>
-/// Accounts are free, so a limit for each account binds nobody. These hold for the place from which requests come. They are far above what a house
-/// full of players needs, and begin anew with each period. When one place has used up its own, that slows down whoever took most of it: who has
-/// taken least there goes on. Guests and uploads, which could fill the disk, have a bound for all places together as well; beyond it each
-/// still gets a part.
+/// Counts what the <see cref="Limits"/> bound: <c>if (!quotas.TryUse(Limits.Gifts, userId)) return TOO_MANY;</c>. It is kept in memory, so after a
+/// restart everybody begins anew.
 /// </summary>
-public sealed class Quotas(ServerClock clock, ServerOptions options, Shelf<PlayRecord> records)
+public sealed partial class Quotas
 {
-    private const string Everywhere = "everywhere";
-    private const int PartWhenScarce = 10, PartOfGuestsWhenScarce = 2, PartOfRegular = 150, FewOfRegular = 5;
+    private const int Few = 1000;
 
-    /// <summary>
-    /// Who has time makes thousands of regulars at one address, and could try a twentieth of all game codes in ten minutes. A whole school takes less.
-    /// </summary>
-    private const int TimesWithRegulars = 100;
+    /// <summary>When each has all in a row again.</summary>
+    private readonly Dictionary<(Limit, string), DateTime> free = [];
+    private int sweepAt = Few;
 
-    /// <summary>A hundred lines, or some games.</summary>
-    private const int PartOfEvening = 1000;
-
-    private readonly Dictionary<Scarce, (long Period, Dictionary<string, Party> Used)> periods = [];
-
-    /// <param name="place">Null for the server's own.</param>
-    /// <param name="account">Who wants it, where accounts have a part of their own.</param>
-    public bool AreUsedUp(Scarce what, string? place, long wanted = 1, string? account = null)
+    /// <summary>Counts it, unless that would be too many.</summary>
+    /// <param name="who">The player's id, or the address; null for the server's own, whom nothing bounds.</param>
+    public bool TryUse(Limit limit, string? who, long count = 1)
     {
-        if (what == Scarce.UploadedByte && !options.HasRoomForMedia()) return true;
-        if (!options.BoundsStrangers) return false;
-        place ??= "";
-        var (_, ofOnePlace, inAll) = LimitOf(what);
-        var used = UsedNow(what);
-        bool isScarce = (used.GetValueOrDefault(Everywhere)?.Sum ?? 0) + wanted > inAll;
-        // Ten places could else keep a whole class from beginning.
-        long limit = !isScarce ? ofOnePlace : ofOnePlace / (what == Scarce.NewGuest ? PartOfGuestsWhenScarce : PartWhenScarce);
-        if (!used.TryGetValue(place, out var there)) return wanted > limit;
-        if (there.Sum + wanted <= limit) return false;
-        if (account is null) return true;
-        long share = limit / (there.Accounts.Count + 1), own = there.Accounts.GetValueOrDefault(account) + wanted;
-        if (FillsDisk(what))
+        if (who is null) return true;
+        var now = clock.Now;
+        var from = free.GetValueOrDefault((limit, who));
+        var until = (from > now ? from : now) + (limit.Pause * count);
+        if (until - now > limit.Pause * limit.InARow) return false;
+        free[(limit, who)] = until;
+        if (free.Count >= sweepAt)
         {
-            // Each may have a part of what is left, so all accounts that time brings fill no disk. Whoever has really
-            // played always has his evening, and everybody else can still block somebody.
-            bool isRegular = records.Of(account).IsOfRegular();
-            long left = (limit * (isRegular ? 3 : 2)) - there.Sum;
-            return own > (isRegular ? Math.Max(limit, 10 * left) : Math.Max(limit / 10, left)) / PartOfEvening;
+            foreach (var (key, end) in free)
+                if (end <= now) free.Remove(key);
+            sweepAt = Math.Max(Few, 2 * free.Count);
         }
-        if (own <= share) return false;
-        return own > Math.Max(FewOfRegular, limit / PartOfRegular) || there.Sum >= limit * TimesWithRegulars || !records.Of(account).IsOfRegular();
-    }
-
-    public void Use(Scarce what, string? place, long count = 1, string? account = null)
-    {
-        var used = UsedNow(what);
-        foreach (string one in new[] { Everywhere, place }.OfType<string>().Distinct())
-        {
-            if (!used.TryGetValue(one, out var party)) used[one] = party = new();
-            party.Sum += count;
-            // What fills the disk counts for nobody until his place has taken its part: he may have written all afternoon.
-            if (account is null || one != place || (FillsDisk(what) && party.Sum <= LimitOf(what).OfOnePlace)) continue;
-            party.Accounts[account] = party.Accounts.GetValueOrDefault(account) + count;
-        }
-    }
-
-    private static bool FillsDisk(Scarce what) => what is Scarce.KeptByte or Scarce.PlayedByte;
-
-    private static (TimeSpan Period, long OfOnePlace, long InAll) LimitOf(Scarce what) => what switch
-    {
-        Scarce.NewGuest => (TimeSpan.FromDays(1), 1500, 15_000),
-        // When the day's are used up, a class still comes in so long.
-        Scarce.LateGuest => (TimeSpan.FromMinutes(10), 30, 300),
-        Scarce.NewRegular or Scarce.NewClub or Scarce.NewLogin => (TimeSpan.FromDays(1), 20, long.MaxValue),
-        // A school becomes them in three days.
-        Scarce.LateRegular => (TimeSpan.FromDays(1), 100, long.MaxValue),
-        Scarce.UploadedByte => (TimeSpan.FromDays(1), 300_000_000, 1_000_000_000),
-        Scarce.KeptByte => (TimeSpan.FromDays(1), 10_000_000, long.MaxValue),
-        // Whoever likes can ask for them, and they come to somebody else.
-        Scarce.MailToOne => (TimeSpan.FromHours(1), 3, long.MaxValue),
-        // Tables are swept away after a day.
-        Scarce.PlayedByte => (TimeSpan.FromDays(1), 100_000_000, long.MaxValue),
-        // Twenty for each of a school. Strangers may add twenty lines of their own to each.
-        Scarce.ResidentsLine => (TimeSpan.FromDays(1), 10_000, long.MaxValue),
-        _ => (TimeSpan.FromMinutes(10), 30, long.MaxValue),
-    };
-
-    private Dictionary<string, Party> UsedNow(Scarce what)
-    {
-        long period = clock.Now.Ticks / LimitOf(what).Period.Ticks;
-        if (!periods.TryGetValue(what, out var known) || known.Period != period) periods[what] = known = (period, []);
-        return known.Used;
-    }
-
-    /// <summary>What one place has used, and each account there.</summary>
-    private sealed class Party
-    {
-        public long Sum { get; set; }
-
-        public Dictionary<string, long> Accounts { get; } = [];
+        return true;
     }
 }

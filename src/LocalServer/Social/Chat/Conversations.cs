@@ -1,7 +1,6 @@
 using DataMainServer;
 using DataMainServer.Auth;
 using DataMainServer.PrivateChat;
-using WireRecords;
 
 namespace LocalServer;
 
@@ -13,7 +12,6 @@ public sealed record ChatRules(int LongestMessage, long MediaBytesKept, Dictiona
     public void Check(DataCheck check)
     {
         check.That(LongestMessage >= 200, nameof(LongestMessage), "the address of a picture must fit");
-        check.That(LongestMessage <= VisibleText.LongestWords, nameof(LongestMessage), $"no text is longer than {VisibleText.LongestWords}");
         check.That(MediaBytesKept >= Uploads.MostBytes, nameof(MediaBytesKept), "the longest clip must fit");
     }
 

@@ -1,0 +1,35 @@
+namespace LocalServer;
+
+/// <summary>So many in a row; after that one more each time the pause has passed.</summary>
+public sealed class Limit(long inARow, TimeSpan pause)
+{
+    public long InARow => inARow;
+
+    public TimeSpan Pause => pause;
+}
+
+/// <summary>
+/// What one player, or one address, may do. All are far above what anybody does in an evening, or a whole school behind its address. Whoever meets
+/// one is told so on the screen.
+/// </summary>
+public static class Limits
+{
+    // By account.
+    public static readonly Limit
+        FriendRequests = new(100, TimeSpan.FromMinutes(1)),
+        Challenges = new(60, TimeSpan.FromSeconds(10)),
+        Gifts = new(200, TimeSpan.FromMinutes(1)),
+        ChatLines = new(100, TimeSpan.FromSeconds(1)),
+        ClubRequests = new(100, TimeSpan.FromMinutes(1)),
+        NewClubs = new(10, TimeSpan.FromHours(1)),
+        // With ten digits, or six letters, nobody guesses one.
+        Codes = new(10, TimeSpan.FromMinutes(1)),
+        Mails = new(5, TimeSpan.FromMinutes(5));
+
+    // By address.
+    public static readonly Limit
+        NewAccounts = new(1000, TimeSpan.FromSeconds(10)),
+        Passwords = new(300, TimeSpan.FromSeconds(2)),
+        // 10 KB a second.
+        UploadedBytes = new(300_000_000, TimeSpan.FromMicroseconds(100));
+}
