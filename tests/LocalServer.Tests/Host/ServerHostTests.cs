@@ -124,10 +124,10 @@ public sealed class ServerHostTests : IDisposable
         string file = CertificateFile(new("CN=first", key, HashAlgorithmName.SHA256), key);
         using var host = new ServerHost(folder, Options(), new Uri("wss://127.0.0.1:0"), file);
         File.WriteAllText(file, "half wri");
-        while (faults.Count == 0) await Task.Delay(100, patience.Token);
-        Assert.Equal("CN=first", await Shown());
+        Assert.Equal(("CN=first", "CN=first"), (await Shown(), await Shown()));
+        Assert.Single(faults);
         CertificateFile(new("CN=second", key, HashAlgorithmName.SHA256), key);
-        while (await Shown() != "CN=second") await Task.Delay(500, patience.Token);
+        Assert.Equal("CN=second", await Shown());
 
         async Task<string?> Shown()
         {
