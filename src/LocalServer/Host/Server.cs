@@ -14,8 +14,6 @@ public sealed class Server
 {
     private static readonly TimeSpan UnnoticedPause = TimeSpan.FromSeconds(2), BetweenAttempts = TimeSpan.FromSeconds(2);
 
-    private static readonly TimeSpan LongAgo = TimeSpan.FromMinutes(1);
-
     /// <summary>After a pause, before any message. What a town of players leaves for later needs much less.</summary>
     private static readonly TimeSpan LongestCatchingUp = TimeSpan.FromSeconds(1);
 
@@ -141,18 +139,12 @@ public sealed class Server
             longest = LongestCatchingUp;
         }
         if (lastLook < now) lastLook = now;
-        // A year away is a thousand errands. They needn't reach the disk one by one.
-        bool isCatchingUp = timers.NextDue < now - LongAgo, awaitedDisk = db.AwaitsDisk;
-        if (isCatchingUp) db.AwaitsDisk = false;
         long began = options.Time.GetTimestamp();
         while (!IsStuck && !clock.HasProvedWrong && timers.TakeDue() is { } alarm)
         {
             Try("A timer", alarm.Work);
             if (options.Time.GetElapsedTime(began) >= longest) break;
         }
-        if (!isCatchingUp) return;
-        db.AwaitsDisk = awaitedDisk;
-        if (!IsStuck) ReachDisk();
     }
 
     /// <summary>Runs work as if it were a handler: stored whole or not at all, and then told.</summary>
@@ -197,8 +189,6 @@ public sealed class Server
             Schema.Update(db, features.All);
             // It writes at least its own time, and so shows whether anything can be stored.
             clock.Start();
-            // The clock has a table that comes and goes.
-            Schema.Repeat(db);
             Get<Errands>().Start();
             features.TellEach(feature => feature.Start());
         });
@@ -273,9 +263,6 @@ public sealed class Server
             clock.Hold(false);
         }
     }
-
-    /// <summary>With all that was stored before.</summary>
-    private void ReachDisk() => Try("Storing the time", () => db.Run($"UPDATE clock SET latest = {clock.Now}"));
 
     /// <summary>Nobody's time runs while the machine sleeps. That is seen to before anything else happens.</summary>
     private void EndPause()
