@@ -55,20 +55,6 @@ public sealed class HttpFetcherTests : IDisposable
     }
 
     [Fact]
-    public async Task Whoever_has_taken_the_port_of_a_server_hears_nothing()
-    {
-        Assert.SkipUnless(OperatingSystem.IsLinux(), "Only there it is known whose a port is.");
-        string?[] asked = [];
-        PortOwner.IsTrusted = (address, user, player) => (asked = [address.AbsoluteUri, user, player]).Length == 0;
-        var failure = await Assert.ThrowsAsync<HttpRequestException>(() => HttpFetcher.Send(new HttpRequest(Address)));
-        PortOwner.IsTrusted = null;
-        Assert.Equal(SocketError.ConnectionRefused, Assert.IsType<SocketException>(failure.GetBaseException()).SocketErrorCode);
-        Assert.Equal([Address, asked[2], asked[1]], asked);
-        using var client = await server.AcceptTcpClientAsync();
-        Assert.Equal(0, await client.GetStream().ReadAsync(new byte[1]));
-    }
-
-    [Fact]
     public async Task Slow_endless_and_wrong_answers_fail_with_a_reason()
     {
         const string announced = "HTTP/1.1 200 OK\nContent-Length: 11\n\n";

@@ -3,7 +3,7 @@ using System.Net.Sockets;
 namespace Engine;
 
 /// <summary>
-/// Sends requests without ever holding up the frame. A server must show a valid certificate for its name. Nothing is
+/// Sends requests without ever holding up the frame. <see cref="ServerKeys"/> says which servers are trusted. Nothing is
 /// cached, and no cookies are kept.
 /// </summary>
 public static class HttpFetcher
@@ -19,7 +19,7 @@ public static class HttpFetcher
         MaxConnectionsPerServer = ConnectionsPerServer,
         PooledConnectionLifetime = TimeSpan.FromMinutes(5),
         UseCookies = false,
-        // It would read what is meant for this machine alone. The sockets know none either.
+        // The sockets know none either, and a player's server stands in his own network.
         UseProxy = false,
     })
     {
@@ -99,8 +99,9 @@ public static class HttpFetcher
         try
         {
             await socket.ConnectAsync(context.DnsEndPoint, limit.Token);
-            PortOwner.Check(context.InitialRequestMessage.RequestUri!, socket);
-            return new NetworkStream(socket, ownsSocket: true);
+            var stream = new NetworkStream(socket, ownsSocket: true);
+            if (context.InitialRequestMessage.RequestUri!.Scheme != Uri.UriSchemeHttps) return stream;
+            return await ServerKeys.Encrypt(stream, context.DnsEndPoint.Host, context.DnsEndPoint.Port, limit.Token);
         }
         catch (Exception exception)
         {

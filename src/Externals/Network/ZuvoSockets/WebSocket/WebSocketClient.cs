@@ -1,6 +1,5 @@
 using System.Buffers.Binary;
 using System.Net;
-using System.Net.Security;
 using System.Net.Sockets;
 using System.Security.Cryptography.X509Certificates;
 using System.Text;
@@ -150,13 +149,8 @@ internal sealed class WebSocketClient(Uri uri, Action<Action> callOnMainThread)
     private async Task<Stream> Connect(Socket socket, CancellationToken cancellation)
     {
         await socket.ConnectAsync(new DnsEndPoint(uri.IdnHost, uri.Port), cancellation);
-        PortOwner.Check(uri, socket);
         var plain = new NetworkStream(socket);
-        if (uri.Scheme == Uri.UriSchemeWs) return plain;
-        var encrypted = new SslStream(plain);
-        var options = new SslClientAuthenticationOptions { TargetHost = uri.IdnHost, CertificateChainPolicy = CertificatePolicy };
-        await encrypted.AuthenticateAsClientAsync(options, cancellation);
-        return encrypted;
+        return uri.Scheme == Uri.UriSchemeWs ? plain : await ServerKeys.Encrypt(plain, uri.IdnHost, uri.Port, cancellation, CertificatePolicy);
     }
 
     private async Task<T> Within<T>(TimeSpan limit, string complaint, Func<CancellationToken, Task<T>> work)
