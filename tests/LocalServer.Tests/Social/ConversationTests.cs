@@ -66,18 +66,6 @@ public sealed class ConversationTests : IDisposable
     }
 
     [Fact]
-    public void Each_side_knows_whether_it_has_written_itself()
-    {
-        Write(ann, ben.Id, "one");
-        Assert.Equal((false, true), (ListOf(ann).Single().IsUnanswered, ListOf(ben).Single().IsUnanswered));
-        long id = Write(ben, ann.Id, "two").ConversationId;
-        Assert.False(ListOf(ben).Single().IsUnanswered);
-        ben.Send(new RemoveConversationReq { ConversationId = id });
-        Write(ann, ben.Id, "three");
-        Assert.True(ListOf(ben).Single().IsUnanswered);
-    }
-
-    [Fact]
     public void Who_is_no_friend_any_more_keeps_the_name_of_that_moment_until_they_are_friends_again()
     {
         Rename("Ann");

@@ -302,8 +302,6 @@ public sealed class Conversations(
             ConversationId = side.Conversation, UserRep = partner, UnreadMessages = side.Unread, Archived = side.Archived,
             LastMessagePreview = PreviewOf(last, side.User, partner), LastMessageTimestampUTC = last.Stamp,
             AllowWriting = reader.Friends.Contains(side.Partner),
-            IsUnanswered = !db.Any(
-                $"SELECT 1 FROM private_messages WHERE conversation = {side.Conversation} AND sender = {side.User} AND stamp > {side.DeletedUntil}"),
         };
     }
 

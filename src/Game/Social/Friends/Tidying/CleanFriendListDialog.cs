@@ -28,8 +28,7 @@ public sealed partial class CleanFriendListDialog : ZuvoBehaviour
 
     public readonly record struct UserItem(UserRep UserRep, Conversation? ConversationWithUser, bool AreFriends)
     {
-        /// <summary>What only the other has written makes no tie: many write to be kept.</summary>
-        public bool IsAlive => AreFriends && ConversationWithUser is { AllowWriting: true, IsUnanswered: false };
+        public bool IsAlive => AreFriends && ConversationWithUser is { AllowWriting: true };
     }
 
     public required UserListParts Parts { get; init; }
