@@ -1,6 +1,5 @@
 using DataMainServer;
 using DataMainServer.Auth;
-using DataMainServer.GameEvents;
 using DataMainServer.LeaderboardGameEvent;
 using DataMainServer.PersistentNotifications;
 
@@ -20,9 +19,8 @@ public sealed class RankedEvents(
     Accounts accounts,
     Renown renown,
     Notifications notifications,
-    Errands errands,
     ServerClock clock,
-    Random luck) : Feature, ILeaderboardGameEventServiceHandler<Session>, IErrandRunner<RankedEvents.RoomEnds>
+    Random luck) : Feature, ILeaderboardGameEventServiceHandler<Session>
 {
     /// <summary>Of the fastest pace. Nobody sits in a room without playing.</summary>
     private const double SlowestShare = 0.04;
@@ -89,28 +87,18 @@ public sealed class RankedEvents(
 
     public override void EventEnded(Occurrence occurrence)
     {
-        if (rules.KindOf(occurrence.Event) is not null) EndNextRoom(occurrence);
-    }
-
-    public void Run(RoomEnds errand, DateTime due)
-    {
-        var (occurrence, room) = (new Occurrence(errand.Event, errand.Start, errand.End) { Guid = errand.Guid }, errand.Room);
-        foreach (var (place, (userId, score)) in Standings(occurrence, room).Index())
+        if (rules.KindOf(occurrence.Event) is not { } kind) return;
+        foreach (int room in db.All<int>($"SELECT DISTINCT room FROM ranked_places WHERE occurrence = {occurrence.Guid}"))
         {
-            if (accounts.Get(userId).IsResident || Array.Find(rules.Rewards, step => step.LastPlace >= place) is not { } reward) continue;
-            notifications.Leave(
-                userId, rules.KindOf(occurrence.Event)!.Reward, new NotificationLeaderboardEventFinishedRank { Rank = place, Score = score },
-                reward.ToPrize(), CoinChangeReason.LEADERBOARD_GAME_EVENT_REWARD);
+            foreach (var (place, (userId, score)) in Standings(occurrence, room).Index())
+            {
+                if (accounts.Get(userId).IsResident || Array.Find(rules.Rewards, step => step.LastPlace >= place) is not { } reward) continue;
+                notifications.Leave(
+                    userId, kind.Reward, new NotificationLeaderboardEventFinishedRank { Rank = place, Score = score }, reward.ToPrize(),
+                    CoinChangeReason.LEADERBOARD_GAME_EVENT_REWARD);
+            }
         }
-        db.Run($"DELETE FROM ranked_places WHERE occurrence = {occurrence.Guid} AND room = {room}");
-        EndNextRoom(occurrence);
-    }
-
-    /// <summary>One brings the next: whoever has many accounts fills thousands.</summary>
-    private void EndNextRoom(Occurrence occurrence)
-    {
-        if (db.One<int?>($"SELECT min(room) FROM ranked_places WHERE occurrence = {occurrence.Guid}") is { } room)
-            errands.After(TimeSpan.Zero, new RoomEnds(occurrence.Event, occurrence.Start, occurrence.End, occurrence.Guid, room));
+        db.Run($"DELETE FROM ranked_places WHERE occurrence = {occurrence.Guid}");
     }
 
     private void Count(FinishedGame game, bool isWon)
@@ -199,7 +187,4 @@ public sealed class RankedEvents(
         MaxRoomSize = rules.RoomSize,
         SortedRewardSteps = [.. rules.Rewards.Select(reward => reward.ToStep())],
     };
-
-    [StoredAs("RankedEvents.RoomEnds")]
-    public sealed record RoomEnds(GameEventId Event, DateTime Start, DateTime End, string Guid, int Room);
 }
