@@ -31,7 +31,6 @@ struct Conversation {
   5: i32 UnreadMessages = 0
   6: bool AllowWriting = true
   7: bool Archived = false
-  9: bool IsUnanswered // only the other has written
 }
 
 struct ConversationMessage {

@@ -66,18 +66,6 @@ public sealed class ConversationTests : IDisposable
     }
 
     [Fact]
-    public void Each_side_knows_whether_it_has_written_itself()
-    {
-        Write(ann, ben.Id, "one");
-        Assert.Equal((false, true), (ListOf(ann).Single().IsUnanswered, ListOf(ben).Single().IsUnanswered));
-        long id = Write(ben, ann.Id, "two").ConversationId;
-        Assert.False(ListOf(ben).Single().IsUnanswered);
-        ben.Send(new RemoveConversationReq { ConversationId = id });
-        Write(ann, ben.Id, "three");
-        Assert.True(ListOf(ben).Single().IsUnanswered);
-    }
-
-    [Fact]
     public void Who_is_no_friend_any_more_keeps_the_name_of_that_moment_until_they_are_friends_again()
     {
         Rename("Ann");
@@ -189,12 +177,11 @@ public sealed class ConversationTests : IDisposable
 
     /// <summary>Eight hundred accounts of one address once had them write gigabytes a day.</summary>
     [Theory]
-    [InlineData(40, 0, false, false)]
-    [InlineData(0, 2000, false, false)]
-    [InlineData(10, 500, false, true)]
-    [InlineData(40, 2000, true, true)]
+    [InlineData(40, false, false)]
+    [InlineData(10, false, true)]
+    [InlineData(40, true, true)]
     public void Where_programs_have_had_many_answers_residents_go_on_with_whoever_has_had_few_or_really_played(
-        int had, int bytes, bool isRegular, bool isAnswered)
+        int had, bool isRegular, bool isAnswered)
     {
         const string School = "203.0.113.1";
         var writer = server.NewPlayer(place: School);
@@ -203,8 +190,6 @@ public sealed class ConversationTests : IDisposable
         {
             for (int i = 0; i < 800; i++) quotas.Use(Scarce.ResidentsLine, School, 25, $"stranger {i}");
             quotas.Use(Scarce.ResidentsLine, School, had, writer.Id);
-            quotas.Use(Scarce.KeptByte, School, 30_000_000, "stranger");
-            quotas.Use(Scarce.KeptByte, School, bytes, writer.Id);
         });
         string resident = server.Get<Accounts>().Residents().First(account => server.Get<Residents>().IsAwake(account.Id)).Id;
         server.Do((Friendships friendships) => friendships.Begin(writer.Id, resident));
@@ -332,7 +317,7 @@ public sealed class ConversationTests : IDisposable
         for (int left = 4; left > 0; left--)
         {
             Assert.Equal(left, Messages());
-            while (Messages() == left) server.Running.RunDueTimers(most: 1);
+            while (Messages() == left) server.Running.RunDueTimers(TimeSpan.Zero);
         }
         Assert.All(friends, friend => Assert.Empty(ListOf(friend)));
 

@@ -1,4 +1,3 @@
-using System.Net;
 using DataMainServer;
 using DataMainServer.ClubService;
 using DataMainServer.Friends;
@@ -191,70 +190,6 @@ public sealed class FriendshipTests : IDisposable
         Assert.Equal(30, kim.Call<GetBlockedUsersRes>(new GetBlockedUsersReq()).BlockedUsers!.Count);
     }
 
-    /// <summary>A program plays ten games with each of its accounts, and thirty of one address once reached her, each blocked at once.</summary>
-    [Fact]
-    public void Who_has_blocked_three_players_of_a_place_is_disturbed_by_nobody_there_but_whom_she_has_played_and_still_hears_who_was_in_her_club()
-    {
-        const string School = "198.51.100.1";
-        var kim = server.NewPlayer(level: 20, place: "203.0.113.1");
-        string club = server.FoundClub(server.NewPlayer(level: 20, place: "203.0.113.2").Id);
-        server.Admit(club, kim.Id);
-        var (mate, opponent, classmate) = (Come(), Come(), Come());
-        var pupil = server.NewPlayer(level: 20, place: School);
-        server.Admit(club, pupil.Id);
-        server.FinishGame(opponent.Id, against: kim.Id);
-        server.Skip(TimeSpan.FromMinutes(1));
-        // That concerns only newcomers, and not who is there.
-        for (int i = 0; i < 3; i++) kim.Send(new BlockUserReq { TargetUserId = server.NewPlayer(place: School).Id }, id: 404);
-        server.Admit(club, mate.Id);
-        server.Skip(TimeSpan.FromMinutes(1));
-        Assert.Equal([true, true, true, false, false], Enumerable.Range(0, 5).Select(_ =>
-        {
-            var pest = Come();
-            bool isHeard = IsHeard(pest, by: kim);
-            // Everybody has a phone, and accounts are free.
-            var phone = server.ComeFrom("192.0.2.1", pest);
-            kim.Send(new BlockUserReq { TargetUserId = pest.Id }, id: 404);
-            phone.Send(new GDPRDeleteAccountReq());
-            return isHeard;
-        }));
-
-        Assert.Equal([false, true], new[] { classmate, opponent }.Select(one => IsHeard(one, by: kim)));
-        var late = server.NewPlayer(level: 20, place: School);
-        server.Admit(club, late.Id);
-        Assert.Equal([mate.Id, pupil.Id], Heard("Hello"));
-        // Each further block once gave the others their voice back.
-        server.Skip(TimeSpan.FromMinutes(1));
-        kim.Send(new BlockUserReq { TargetUserId = Come().Id }, id: 404);
-        Assert.Equal([mate.Id, pupil.Id], Heard("Hello again"));
-        server.Do<Clubs>(clubs => clubs.Store(clubs.Get(club) with { Entry = MemberAquireMethod.RequestInvitation }));
-        // That once made all those heard against whom she had closed it.
-        Assert.Equal([mate.Id, pupil.Id], Heard("And now?"));
-        late.Send(new LeaveClubReq());
-        server.Admit(club, late.Id);
-        Assert.Equal([mate.Id, pupil.Id, late.Id], Heard("Who was let in may speak"));
-        // But three pests of a school keep no pupil there from being found and accepted, by her and by her club.
-        server.Do<Clubs>(clubs => clubs.Store(clubs.Get(club) with { Entry = MemberAquireMethod.RequestInvitation }));
-        classmate.AskToJoin(club);
-        Assert.Contains(classmate.Id, server.Get<Clubs>().RequestsTo(club));
-        Assert.Contains(classmate.Id, ListOf(kim).Select(one => one.UserId));
-        Assert.True(Accept(kim, classmate.Id).BecameFriends);
-
-        IEnumerable<string?> Heard(string text)
-        {
-            foreach (var one in (TestPlayer[])[mate, pupil, late]) one.Send(new SendClubChatMessageReq { Id = one.Id + text, Text = text });
-            return kim.Take<NewClubChatMessageEvt>().Select(news => news.NewMessage!.MessageData!).Where(line => line.Text == text)
-                .Select(line => line.UserId);
-        }
-
-        TestPlayer Come()
-        {
-            var player = server.NewPlayer(level: 20, coins: 5000, place: School);
-            server.BecomeRegular(player.Id);
-            return player;
-        }
-    }
-
     /// <summary>Whoever takes a friend's name once he is known stands behind him.</summary>
     [Fact]
     public void Who_has_changed_his_name_stands_last_also_where_an_earlier_build_has_moved_him()
@@ -428,22 +363,19 @@ public sealed class FriendshipTests : IDisposable
         Assert.Empty(pupils.Except(server.Get<Friendships>().Of(resident)));
     }
 
-    /// <summary>One customer of a provider can have 256 households; other addresses must be got one by one.</summary>
-    [Theory]
-    [InlineData(true)]
-    [InlineData(false)]
-    public void Strangers_from_hundreds_of_places_take_no_resident_from_its_friends_nor_from_anybody_else(bool ofOneCustomer)
+    [Fact]
+    public void Strangers_from_hundreds_of_places_take_no_resident_from_its_friends_nor_from_anybody_else()
     {
         string resident = server.Get<Residents>().All.First().Id;
         Assert.True(Begins(ann));
         ann.Disconnect();
         server.Skip(TimeSpan.FromHours(10));
-        for (int i = 0; i < 230; i++) Begins(server.NewPlayer(place: Crowd.PlaceOf(IPAddress.Parse(ofOneCustomer ? $"2001:db8:0:{i:x}00::1" : $"198.51.{i}.1"))));
+        for (int i = 0; i < 230; i++) Begins(server.NewPlayer(place: $"198.51.{i}.1"));
         Assert.True(server.Get<Friendships>().AreFriends(ann.Id, resident));
 
         const string School = "203.0.113.7";
         var pupils = Enumerable.Range(0, 5).Select(_ => server.NewPlayer(place: School)).ToList();
-        Assert.Equal(ofOneCustomer ? 5 : 1, pupils.Count(Begins));
+        Assert.Equal(1, pupils.Count(Begins));
         server.Skip(TimeSpan.FromDays(31));
         Assert.True(Begins(server.NewPlayer(place: School)));
         Assert.True(server.Get<Friendships>().AreFriends(pupils[0].Id, resident));

@@ -136,11 +136,7 @@ public sealed class NetworkGameController : NetworkGameControllerBase
             StateAtJoin.ActivePlayer is { RolledDice: true } turn && turn.SeatId == gameDataProvider.Data.MySeatId ? turn : null);
         GameServer.GameService.OnEndTurn += ended =>
         {
-            if (TableRecords.IsRoll(ended.NextScheduledDiceRoll)) DiceRollGenerator.SetScheduledDiceRoll([.. ended.NextScheduledDiceRoll]);
-        };
-        GameServer.GameService.OnDiceRolled += rolled =>
-        {
-            if (rolled.SeatId == gameDataProvider.Data.MySeatId && TableRecords.IsRoll(rolled.DiceRolls)) player.TakeDice([.. rolled.DiceRolls]);
+            if (ended.NextScheduledDiceRoll is { } roll) DiceRollGenerator.SetScheduledDiceRoll([.. roll]);
         };
         precreatedEndDialog = DialogManager.PreCreateDialog(EndDialogPath);
         base.OnStart();
@@ -201,11 +197,9 @@ public sealed class NetworkGameController : NetworkGameControllerBase
         World.Find<GreatMoment>(includeInactive: true)?.Await();
         if (IsVoid)
         {
-            gameDataProvider.RemoveRestorationData();
             RunAfter(HUD.SecondsToLeave, () => ShowEndDialog().SetVoid());
             return;
         }
-        resultRecorder.Record(winnerSeat);
         if (winnerSeat != gameDataProvider.Data.MySeatId) ShowLoss();
         else if (winAnimation.DidAnimate) RunAfter(MathF.Max(0, WinAnimationSeconds - winAnimation.SecondsSinceStart), ShowWinDialog);
         // What is still leaving the table would stay in sight behind the dialog.
@@ -245,10 +239,10 @@ public sealed class NetworkGameController : NetworkGameControllerBase
     private void ShowAnswerDialog(int requestedDoubling, double secondsAgo)
     {
         if (question.Exists()) return;
-        World.Input.Interrupt();
         OnDoubleOrNothingShown?.Invoke();
         closableDialogCloser.CloseAllCurrentlyOpenedDialogsWithXBtn();
         question = DialogManager.CreateDialog<DoubleOrNothingDialog>(DoubleOrNothingDialog.Path)!;
+        World.Input.Interrupt(question.SceneObject);
         question.Set(requestedDoubling, DoublingManager.CalculateNextUserNewBet(), secondsAgo);
     }
 
@@ -265,11 +259,11 @@ public sealed class NetworkGameController : NetworkGameControllerBase
         RunAfter(SecondsFromLossToInvitation, friendInvitation.ShowInvitationAfterGame);
     }
 
+    /// <summary>Until then the game stays saved: if the program ends before, the next start says how it ended.</summary>
     private OnlineGameEndDialog ShowEndDialog()
     {
-        // The other may end it while the player is moving a checker, and a rematch costs the stake again. What he has ended himself, he waits for.
-        if (hasResigned || winAnimation.DidAnimate || DoublingManager.HasDeclined) World.Input.Answer();
-        else World.Input.Interrupt();
+        if (IsVoid) gameDataProvider.RemoveRestorationData();
+        else resultRecorder.Record(GameWonEvt!.SeatId);
         return DialogManager.CreateDialogFromPrecreated<OnlineGameEndDialog>(precreatedEndDialog!)!;
     }
 

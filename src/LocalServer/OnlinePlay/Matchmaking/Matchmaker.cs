@@ -6,7 +6,6 @@ namespace LocalServer;
 /// Finds an opponent: a person who waits in the same room, else after a while a resident. A search ends with its socket, so it is not
 /// stored.
 /// </summary>
-[StaysOpen]
 public sealed class Matchmaker(
     Rooms rooms,
     Accounts accounts,
@@ -20,14 +19,13 @@ public sealed class Matchmaker(
     Friendships friendships,
     Renown renown,
     Lapses lapses,
-    Places places,
     Lazy<GameInvitations> invitations,
     Lazy<CodeGames> codeGames,
     Shelf<PlayRecord> records,
     ServerOptions options) : Feature, IMatchmakingServiceHandler<Session>
 {
     private const double LongestBotDelay = 10;
-    private const int MostAvoided = 100, FirstGames = 3, HighestLevelOfBot = 10, MostStakeOfBot = 400, PlacesForRest = 4, FewPeople = 50;
+    private const int MostAvoided = 100, FirstGames = 3, HighestLevelOfBot = 10, MostStakeOfBot = 400, FewPeople = 50;
 
     private static readonly TimeSpan WaitAlone = TimeSpan.FromSeconds(4), WaitInCompany = TimeSpan.FromSeconds(10);
     private static readonly TimeSpan TimeToAccept = TimeSpan.FromSeconds(10);
@@ -70,13 +68,12 @@ public sealed class Matchmaker(
     {
         if (searches.GetValueOrDefault(userId) is { } search && PartnerOf(search) is { } other)
         {
-            lapses.Count(userId, other.UserId);
+            lapses.Count(userId);
             CallOff(other, MatchCancelledReason.OPPONENT_REJECTED);
         }
         Remove(userId);
     }
 
-    [Costs(Price.Word)]
     public StartMatchmakingBetRes StartMatchmakingBet(Session caller, StartMatchmakingBetReq request)
     {
         var search = Begin(caller, request.RoomId, request.RequestUID, request.CustomPresetBase64, room =>
@@ -85,7 +82,6 @@ public sealed class Matchmaker(
         return new StartMatchmakingBetRes();
     }
 
-    [Costs(Price.Word)]
     public StartMatchmakingHypergammonRes StartMatchmakingHypergammon(Session caller, StartMatchmakingHypergammonReq request)
     {
         var search = Begin(caller, request.RoomId, request.RequestUID, preset: null, room => room.Mode == GameMode.HYPERGAMMON);
@@ -93,7 +89,6 @@ public sealed class Matchmaker(
         return new StartMatchmakingHypergammonRes();
     }
 
-    [Costs(Price.Word)]
     public StartMatchmakingArenaRes StartMatchmakingArena(Session caller, StartMatchmakingArenaReq request)
     {
         var search = Begin(caller, request.RoomId, request.RequestUID, preset: null, room => room.Kind == RoomKind.Arena);
@@ -101,7 +96,6 @@ public sealed class Matchmaker(
         return new StartMatchmakingArenaRes();
     }
 
-    [Costs(Price.Word)]
     public StartMatchmakingTournamentRes StartMatchmakingTournament(Session caller, StartMatchmakingTournamentReq request)
     {
         var search = Begin(caller, request.RoomId, request.RequestUID, preset: null, room => room.Kind == RoomKind.Tournament);
@@ -109,18 +103,16 @@ public sealed class Matchmaker(
         return new StartMatchmakingTournamentRes();
     }
 
-    [Costs(Price.Word)]
     public StartMatchmakingAIRes StartMatchmakingAI(Session caller, StartMatchmakingAIReq request)
     {
         var search = Begin(caller, request.RoomId, request.RequestUID, request.CustomPresetBase64, room =>
             room is { Kind: RoomKind.Bet or RoomKind.Vip, Mode: GameMode.BACKGAMMON });
         bool isInstant = request.DebugInstantMatchWithAI && options.IsStaging, isEasy = request.EasyAI;
         var delay = TimeSpan.FromSeconds(request.MatchDelaySecs > 0 && !isInstant ? Math.Min(request.MatchDelaySecs, LongestBotDelay) : 0);
-        Put(search with { Alarm = timers.After(delay, () => Found(search, BotFor(search, isEasy)), isAwaited: true) });
+        Put(search with { Alarm = timers.After(delay, () => Found(search, BotFor(search, isEasy))) });
         return new StartMatchmakingAIRes();
     }
 
-    [Costs(Price.Word)]
     public AcceptMatchRes AcceptMatch(Session caller, AcceptMatchReq request)
     {
         if (searches.GetValueOrDefault(caller.UserId) is not { Opponent: { } opponent } search)
@@ -133,7 +125,6 @@ public sealed class Matchmaker(
         return new AcceptMatchRes();
     }
 
-    [Costs(Price.Word)]
     public CancelMatchmakingRes CancelMatchmaking(Session caller, CancelMatchmakingReq request)
     {
         Withdraw(caller.UserId);
@@ -164,9 +155,8 @@ public sealed class Matchmaker(
 
     private void Look(Search search)
     {
-        bool meetsPeople = search.IgnoresBlocks || (lapses.MeetsPeople(search.UserId) && pairings.MeetsPeople(search.Room, search.UserId));
-        if (meetsPeople
-            && searches.Values.Where(MayMeet).MinBy(other => (lapses.TimesOf(other.UserId), other.Alarm!.Due)) is { } waiting)
+        bool meetsPeople = search.IgnoresBlocks || lapses.MayMeetPeople(search.UserId);
+        if (meetsPeople && searches.Values.Where(MayMeet).MinBy(other => other.Alarm!.Due) is { } waiting)
         {
             // The position of whoever has sent one holds.
             bool isWaitingFirst = waiting.Setup is not null || search.Setup is null;
@@ -175,13 +165,12 @@ public sealed class Matchmaker(
         }
         else
         {
-            // Who was let down has waited already.
-            var wait = lapses.WasLetDown(search.UserId) ? TimeSpan.Zero : meetsPeople && IsInCompany(search) ? WaitInCompany : WaitAlone;
-            Put(search with { IsOpen = meetsPeople, Alarm = timers.After(wait, () => Found(search, ResidentFor(search)), isAwaited: true) });
+            var wait = meetsPeople && IsInCompany(search) ? WaitInCompany : WaitAlone;
+            Put(search with { IsOpen = meetsPeople, Alarm = timers.After(wait, () => Found(search, ResidentFor(search))) });
         }
 
         bool MayMeet(Search other) => search.Suits(other) && !friendships.AreBarred(search.UserId, other.UserId)
-            && (search.IgnoresBlocks || !pairings.KeepApart(search.Room, search.UserId, other.UserId));
+            && (search.IgnoresBlocks || pairings.MayMeet(search.Room, search.UserId, other.UserId));
     }
 
     /// <summary>Somebody else is here who could look for a game in this room. Among many there always is.</summary>
@@ -200,27 +189,18 @@ public sealed class Matchmaker(
 
     private bool MayMeetBotIn(Room room, string userId) => room.Stake <= MostStakeOfBot && accounts.Get(userId).Level <= HighestLevelOfBot;
 
-    /// <summary>
-    /// When most of the town plays, a place that has many of it already gets a bot, which is as good: two hundred accounts could else leave
-    /// nobody for the others. Long before that it gets those who aren't here, and whom nobody misses: the others' friends challenge the rest.
-    /// </summary>
+    /// <summary>Or a bot that plays as well, when the whole town is at the tables.</summary>
     private Entrant ResidentFor(Search search)
     {
-        var (player, engaged) = (accounts.Get(search.UserId), Engaged());
-        int own = places.CountAkin(player.Id, engaged), free = residents.All.Count(resident => !engaged.Contains(resident.Id));
-        bool takesMuch = free < residents.All.Count / 2 && own > free / PlacesForRest;
-        var here = residents.Awake.FindAll(resident => !engaged.Contains(resident.Id));
-        if (own > here.Count / PlacesForRest) engaged.UnionWith(here.Select(resident => resident.Id));
-        var found = takesMuch
-            ? null
-            : residents.FindOpponent(player.Level, search.Room, engaged, [.. search.Avoided, .. friendships.BlockedBy(player.Id)]);
+        var player = accounts.Get(search.UserId);
+        var found = residents.FindOpponent(player.Level, search.Room, [.. Engaged(), .. search.Avoided, .. friendships.BlockedBy(player.Id)]);
         return new(found?.Id) { Level = player.Level };
     }
 
     private void Found(Search search, Entrant opponent)
     {
         Remove(search.UserId);
-        var alarm = timers.After(TimeToAccept, () => Expire(search.UserId), isAwaited: true);
+        var alarm = timers.After(TimeToAccept, () => Expire(search.UserId));
         Put(search with { IsOpen = false, Opponent = opponent, Alarm = alarm });
         search.Session.PushMatchFound(new MatchFoundEvt
         {
@@ -249,8 +229,8 @@ public sealed class Matchmaker(
         var search = searches[userId];
         if (PartnerOf(search) is { } other)
         {
-            if (!search.HasAccepted) lapses.Count(userId, other.UserId);
-            if (!other.HasAccepted) lapses.Count(other.UserId, userId);
+            if (!search.HasAccepted) lapses.Count(userId);
+            if (!other.HasAccepted) lapses.Count(other.UserId);
             CallOff(other, MatchCancelledReason.OPPONENT_ACCEPT_TIMEDOUT);
         }
         CallOff(search, MatchCancelledReason.OPPONENT_ACCEPT_TIMEDOUT);
