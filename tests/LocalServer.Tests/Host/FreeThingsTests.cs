@@ -2,7 +2,6 @@ using System.Text;
 using System.Text.Json;
 using DataMainServer.AuthFacebook;
 using DataMainServer.ClubService;
-using DataMainServer.GameEvents;
 using DataMainServer.PersistentNotifications;
 using DataMainServer.PrivateChat;
 using DataMainServer.User;

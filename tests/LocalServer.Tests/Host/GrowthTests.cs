@@ -1,11 +1,8 @@
 using System.Runtime.CompilerServices;
 using Board;
 using DataMainServer.ClubService;
-using DataMainServer.CollectForRewardsEvent;
 using DataMainServer.Friends;
-using DataMainServer.GameEvents;
 using DataMainServer.GiftPurchase;
-using DataMainServer.LeaderboardGameEvent;
 using DataMainServer.PersistentNotifications;
 using DataMainServer.PrivateChat;
 using Microsoft.Data.Sqlite;

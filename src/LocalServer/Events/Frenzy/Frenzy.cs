@@ -145,10 +145,10 @@ public sealed class Frenzy(
         return new() { Points = progress.Points, ClaimRewardCount = progress.Claims };
     }
 
-    /// <param name="MostOfLastSpin">What the last spin can have brought; 0 once it is reported.</param>
     [StoredAs("Frenzy.HandOver")]
     public sealed record HandOver(string Occurrence);
 
+    /// <param name="MostOfLastSpin">What the last spin can have brought; 0 once it is reported.</param>
     [StoredAs("Frenzy.Progress")]
     public sealed record Progress(string? Occurrence, int Points = 0, int Claims = 0, int MostOfLastSpin = 0);
 }

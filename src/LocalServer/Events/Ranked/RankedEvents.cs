@@ -1,5 +1,6 @@
 using DataMainServer;
 using DataMainServer.Auth;
+using DataMainServer.GameEvents;
 using DataMainServer.LeaderboardGameEvent;
 using DataMainServer.PersistentNotifications;
 
@@ -19,8 +20,9 @@ public sealed class RankedEvents(
     Accounts accounts,
     Renown renown,
     Notifications notifications,
+    Errands errands,
     ServerClock clock,
-    Random luck) : Feature, ILeaderboardGameEventServiceHandler<Session>
+    Random luck) : Feature, ILeaderboardGameEventServiceHandler<Session>, IErrandRunner<RankedEvents.HandOver>
 {
     /// <summary>Of the fastest pace. Nobody sits in a room without playing.</summary>
     private const double SlowestShare = 0.04;
@@ -87,15 +89,21 @@ public sealed class RankedEvents(
 
     public override void EventEnded(Occurrence occurrence)
     {
-        if (rules.KindOf(occurrence.Event) is not { } kind) return;
+        if (rules.KindOf(occurrence.Event) is not null)
+            errands.After(TimeSpan.Zero, new HandOver(occurrence.Event, occurrence.Start, occurrence.End, occurrence.Guid));
+    }
+
+    public void Run(HandOver errand, DateTime due)
+    {
+        var occurrence = new Occurrence(errand.Event, errand.Start, errand.End) { Guid = errand.Guid };
         foreach (int room in db.All<int>($"SELECT DISTINCT room FROM ranked_places WHERE occurrence = {occurrence.Guid}"))
         {
             foreach (var (place, (userId, score)) in Standings(occurrence, room).Index())
             {
                 if (accounts.Get(userId).IsResident || Array.Find(rules.Rewards, step => step.LastPlace >= place) is not { } reward) continue;
                 notifications.Leave(
-                    userId, kind.Reward, new NotificationLeaderboardEventFinishedRank { Rank = place, Score = score }, reward.ToPrize(),
-                    CoinChangeReason.LEADERBOARD_GAME_EVENT_REWARD);
+                    userId, rules.KindOf(errand.Event)!.Reward, new NotificationLeaderboardEventFinishedRank { Rank = place, Score = score },
+                    reward.ToPrize(), CoinChangeReason.LEADERBOARD_GAME_EVENT_REWARD);
             }
         }
         db.Run($"DELETE FROM ranked_places WHERE occurrence = {occurrence.Guid}");
@@ -187,4 +195,7 @@ public sealed class RankedEvents(
         MaxRoomSize = rules.RoomSize,
         SortedRewardSteps = [.. rules.Rewards.Select(reward => reward.ToStep())],
     };
+
+    [StoredAs("RankedEvents.RoomEnds")]
+    public sealed record HandOver(GameEventId Event, DateTime Start, DateTime End, string Guid);
 }
