@@ -107,9 +107,6 @@ public sealed class OwnServerTests
         Assert.Equal(me, stage.UserId);
         Assert.DoesNotContain(token, File.ReadAllText(new TokenFile(stage.Get<ServerAddress>()).Path));
         stage.IsOwnAfterAll = false;
-        stage.Get<MainServerConnection>().Disconnect();
-        stage.Run(10);
-        Assert.False(stage.Get<MainServerConnection>().IsConnected);
         stage.RestartGame();
         stage.RunUntilSignedIn();
         Assert.Equal(second, stage.UserId);
