@@ -126,11 +126,7 @@ public sealed class NetworkGameController : NetworkGameControllerBase
             StateAtJoin.ActivePlayer is { RolledDice: true } turn && turn.SeatId == gameDataProvider.Data.MySeatId ? turn : null);
         GameServer.GameService.OnEndTurn += ended =>
         {
-            if (TableRecords.IsRoll(ended.NextScheduledDiceRoll)) DiceRollGenerator.SetScheduledDiceRoll([.. ended.NextScheduledDiceRoll]);
-        };
-        GameServer.GameService.OnDiceRolled += rolled =>
-        {
-            if (rolled.SeatId == gameDataProvider.Data.MySeatId && TableRecords.IsRoll(rolled.DiceRolls)) player.TakeDice([.. rolled.DiceRolls]);
+            if (ended.NextScheduledDiceRoll is { } roll) DiceRollGenerator.SetScheduledDiceRoll([.. roll]);
         };
         precreatedEndDialog = DialogManager.PreCreateDialog(EndDialogPath);
         base.OnStart();

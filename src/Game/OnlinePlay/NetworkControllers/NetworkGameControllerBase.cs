@@ -128,11 +128,6 @@ public abstract class NetworkGameControllerBase : GameController
 
     private void OnStartGame(StartGameEvt start)
     {
-        if (!start.IsPossible())
-        {
-            DisconnectHandler.Rejoin();
-            return;
-        }
         LogUtil.Log_OnlyDebugBuilds($"Start game! {start.StartingSeatId} - {(start.Rolls ?? []).ToArrayString()}");
         GameServer.PauseEventCallbacks([ChatMessageEventId]);
         startEvent = start;
@@ -141,7 +136,8 @@ public abstract class NetworkGameControllerBase : GameController
 
     private void RollOpening(StartGameEvt start)
     {
-        var rolls = start.Rolls!.ConvertAll(roll => AsOpeningThrow(roll.Dice!, start.StartingSeatId));
+        if (start.Rolls is not [_, ..]) throw new InvalidDataException("Server didn't provide proper rolls.");
+        var rolls = start.Rolls.ConvertAll(roll => AsOpeningThrow(roll.Dice!, start.StartingSeatId));
         RunAfter(OpeningRollDelay, () => diceRollerInitialRoll.RollInitialDice(rolls, () =>
         {
             StartGame(isStartTurn: true, ControllerIdOf(start.StartingSeatId), rolls[^1]);
@@ -166,7 +162,7 @@ public abstract class NetworkGameControllerBase : GameController
             return;
         }
         if (active.RolledDice) player.Restore([.. active.DiceRoll!], active.ConsumedDiceRolls?.ToArray());
-        else if (active.ScheduledDiceRoll is [_, _] coming) DiceRollGenerator.SetScheduledDiceRoll([.. coming]);
+        else DiceRollGenerator.SetScheduledDiceRoll([.. active.ScheduledDiceRoll!]);
         if (DoublingManager.RequestedDoubling) RestoreDoublingRequest();
         StartGame(isStartTurn: false, player.ControllerId, initialRoll: null);
     }
@@ -182,7 +178,7 @@ public abstract class NetworkGameControllerBase : GameController
     /// <summary>The reserve of who has spent his turn's own time has run on since the server wrote it down.</summary>
     private void RestoreTimeouts(DataGameServer.GameState state, ActivePlayerState active)
     {
-        var age = TimeGetter.UtcNow - timeCorrector.ServerToClientTime(state.DataStructCreationTimeTicksUtc);
+        var age = TimeSpan.FromTicks(timeCorrector.NowServerTime.Ticks - state.DataStructCreationTimeTicksUtc);
         double spent = active.RemainingSoftTimeout > 0 ? 0 : Math.Clamp(age.TotalSeconds, 0, LongestStateAge);
         SetReserve(0, (state.GameSeat0?.RealRemainingHardTimeout ?? 0) - (active.SeatId == 0 ? spent : 0));
         SetReserve(1, (state.GameSeat1?.RealRemainingHardTimeout ?? 0) - (active.SeatId == 1 ? spent : 0));

@@ -1,4 +1,3 @@
-using Board;
 using DataMainServer;
 using Engine;
 using Externals;
@@ -27,7 +26,6 @@ public sealed class HUD : ZuvoBehaviour, IGameUndoManagerObserver, IKeyInputHand
     [Inject] private readonly UserRepStorage userRepStorage = null!;
     [Inject] private readonly PlayLogsStorage playLogsStorage = null!;
     [Inject] private readonly IDoublingDiceManager doublingManager = null!;
-    [Inject] private readonly IDiceRollGenerator diceRollGenerator = null!;
     [Inject] private readonly PauseMenuPanel pauseMenu = null!;
     [Inject] private readonly KeyInputHandler keyInputHandler = null!;
     private ControllerBase? currentController;
@@ -119,8 +117,7 @@ public sealed class HUD : ZuvoBehaviour, IGameUndoManagerObserver, IKeyInputHand
         var player = gameController.GameState == GameController.State.RUNNING ? currentController as ControllerUser : null;
         bool canRoll = player is { TurnState: ControllerTurnState.ROLL } && !AutoRoll && !doublingManager.RequestedDoubling;
         bool moves = player is { TurnState: ControllerTurnState.MOVE, MadeAutoEndTurn: false, HasBorneOffAll: false };
-        // Nobody doubles once his roll is known.
-        DoubleButtonRoot.IsShown = canRoll && doublingManager.CanDouble && !diceRollGenerator.IsReady;
+        DoubleButtonRoot.IsShown = canRoll && doublingManager.CanDouble;
         if (DoubleButtonRoot.IsShown) DoubleButton.Text = $"X{doublingManager.NextDoubling}";
         UndoButtonRoot.IsShown = moves && undoManager.GetUndoStepCount() > 0;
         ShowDone(moves, canEndTurn: moves && player!.CanEndTurn);

@@ -10,7 +10,6 @@ public sealed class Attendance(Tables tables, Audience audience, Watchers watche
     /// <summary>Most are back by then. Who has gone and come back a few times is missed only afterwards.</summary>
     public static readonly TimeSpan Flicker = TimeSpan.FromSeconds(5);
 
-    [Costs(Price.Much)]
     public JoinGameRes JoinGame(TableSocket socket, JoinGameReq request)
     {
         var answer = new JoinGameRes { Success = false };
@@ -19,9 +18,6 @@ public sealed class Attendance(Tables tables, Audience audience, Watchers watche
         {
             int seat = request.SeatId;
             Sit(table, seat, socket);
-            table.Seats[seat].AwaitsDice = request.AwaitsDice;
-            // Else he would take an offer back whose roll doesn't win.
-            table.Turn.IsForetold |= table.Turn.Seat == seat && !request.AwaitsDice && table.Cube.OfferedAt is null;
             answer = new JoinGameRes
             {
                 Success = true,

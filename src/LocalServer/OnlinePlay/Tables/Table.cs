@@ -90,9 +90,6 @@ public sealed class Seat
     /// <summary>Once the game runs, all are but who hasn't been heard since the server was off, or its machine slept.</summary>
     public bool IsReady { get; set; }
 
-    /// <summary>Its client asks for the dice when it rolls. Those of earlier builds need them as the turn begins.</summary>
-    public bool AwaitsDice { get; set; }
-
     /// <summary>What it has put up so far: as much as the other, unless an earlier build has doubled.</summary>
     public long Stake { get; set; }
 
@@ -137,11 +134,8 @@ public sealed class Turn
 
     public int Seat { get; init; }
 
-    /// <summary>Thrown as the turn begins, and known to nobody until its seat rolls, unless it <see cref="IsForetold"/>.</summary>
+    /// <summary>Thrown as the turn begins. Until it is rolled, only its own seat knows it.</summary>
     public int[] Roll { get; init; } = [];
-
-    /// <summary>Its seat knows the roll beforehand, and so can't double: it would do so on those that win.</summary>
-    public bool IsForetold { get; set; }
 
     public bool IsRolled { get; set; }
     public List<TableMove> Moves { get; init; } = [];
