@@ -512,6 +512,26 @@ public sealed class FriendshipTests : IDisposable
         }
     }
 
+    [Fact]
+    public void Who_has_just_played_with_a_friend_is_not_told_that_he_has_sat_down()
+    {
+        server.Run(60);
+        server.Do((Friendships friendships) => friendships.Begin(ann.Id, ben.Id));
+        ann.Send(new SetFirebaseInstanceIdReq { FirebaseInstanceId = "anns-device" });
+        var (_, loser) = server.Seat(ann, ben);
+        loser.Resign();
+        ann.Disconnect();
+        Assert.Equal(0, Told());
+        server.Run(TimeSpan.FromMinutes(40));
+        Assert.Equal(1, Told());
+
+        int Told()
+        {
+            ben.SignIn();
+            return server.Get<Shelf<PushMessages.Mailbox>>().Of(ann.Id).Waiting.Count;
+        }
+    }
+
     /// <summary>Sixty accounts with two hundred friends each once wrote 70 MB a second by signing in again and again.</summary>
     [Fact]
     public void Who_is_away_is_told_of_one_arrival_in_a_while()

@@ -5,7 +5,8 @@ namespace LocalServer;
 /// then is taken back.
 /// </summary>
 public sealed class FriendPushMessages(
-    PushMessages pushMessages, OwnChoices choices, Friendships friendships, Presence presence, Accounts accounts, ServerClock clock, Database db)
+    PushMessages pushMessages, OwnChoices choices, Friendships friendships, Presence presence, Accounts accounts, Lazy<Tables> tables,
+    ServerClock clock, Database db)
     : Feature
 {
     /// <summary>A click on a message with this value opens the conversation with that friend.</summary>
@@ -20,6 +21,9 @@ public sealed class FriendPushMessages(
     private const string ArrivalTopic = "arrival";
 
     private static readonly TimeSpan BetweenArrivals = TimeSpan.FromMinutes(5);
+
+    /// <summary>So long after a game nobody is asked whether it is time for one with the same friend.</summary>
+    private static readonly TimeSpan AfterGame = TimeSpan.FromMinutes(30);
 
     /// <summary>By reader. A mailbox is dear to change, and a few who come and go without end have two hundred friends each.</summary>
     private readonly Burdens<string> arrivals = new(clock, db);
@@ -63,10 +67,14 @@ public sealed class FriendPushMessages(
         foreach (string friendId in friendships.Of(userId).Where(friendId => arrivals.Of(friendId) == TimeSpan.Zero))
         {
             arrivals.Add(friendId, BetweenArrivals);
-            if (choices.NotificationsOf(friendId).FriendOnline)
+            if (choices.NotificationsOf(friendId).FriendOnline && !HaveJustPlayed(userId, friendId))
                 Send(friendId, userId, Texts + "FRIEND_ONLINE_TITLE", Texts + "FRIEND_ONLINE_BODY", ArrivalTopic, opensChat: true);
         }
     }
+
+    private bool HaveJustPlayed(string userId, string friendId) =>
+        tables.Value.LastIdOf(userId) is { } id && id == tables.Value.LastIdOf(friendId)
+        && !(tables.Value.Find(id)?.EndedAt < clock.Now - AfterGame);
 
     private static string RequestTopic(string askerId) => "request of " + askerId;
 
