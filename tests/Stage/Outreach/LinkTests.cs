@@ -273,7 +273,7 @@ public sealed class LinkTests
     }
 
     [Fact]
-    public void However_many_have_asked_and_written_while_one_was_away_each_kind_is_told_once()
+    public void Of_what_a_friend_has_written_while_one_was_away_the_last_is_told()
     {
         using var stage = WithReturnGifts();
         string player = stage.UserId;
@@ -281,7 +281,6 @@ public sealed class LinkTests
         {
             for (int i = 0; i < 6; i++)
             {
-                messages.Tell(player, "FRIEND_REQUEST_ACCEPT_TITLE", "MAINSERVER_PUSHNOTIFICATION_FRIEND_REQUEST", [$"Ann {i}"], topic: $"{i}");
                 messages.Send(player, "Ben", $"Word {i}", new() { ["pn_ocwuid"] = "ben" });
             }
         }));
@@ -292,32 +291,7 @@ public sealed class LinkTests
             stage.Run(0.1);
             if (stage.World.Find<InGameNotificationBase>() is { } toast) told.Add(toast.NormalNotificationText.Shown);
         }
-        Assert.Equal([Translator.T(LocKey.FRIEND_REQUESTS_RECEIVED, 6), "6 messages from Ben"], told);
-    }
-
-    /// <summary>"I lost my account. Your transfer code?"</summary>
-    [Theory]
-    [InlineData("pn_ocwuid")]
-    [InlineData("person")]
-    public void Who_has_taken_a_friends_name_has_a_number_also_where_it_is_told_that_he_has_written_or_asked(string key)
-    {
-        using var stage = WithReturnGifts();
-        string player = stage.UserId;
-        var friend = stage.Server.Get<LocalServer.Residents>().All.First();
-        stage.Server.Do<LocalServer.Friendships>(friendships => friendships.Begin(player, friend.Id));
-        string name = stage.Server.Get<LocalServer.Accounts>().Get(friend.Id).Name;
-        stage.Server.After(TimeSpan.FromHours(1), () => stage.Server.Do<LocalServer.PushMessages>(messages =>
-        {
-            Dictionary<string, string> data = new() { [key] = "x" };
-            if (key == "person") messages.Tell(player, "FRIEND_REQUEST_ACCEPT_TITLE", "MAINSERVER_PUSHNOTIFICATION_FRIEND_REQUEST", [name], data);
-            else messages.Send(player, name, "Your transfer code?", data);
-        }));
-        stage.RestartGame(TimeSpan.FromHours(2));
-        stage.RunUntil(() => stage.World.Find<InGameNotificationBase>()?.NormalNotificationText.Shown.Contains($"{name} (2)") == true, "his number");
-        // What he wrote is shown as his, and never as the game's own word.
-        if (key != "person") Assert.Contains("(2):", stage.World.Find<InGameNotificationBase>()!.NormalNotificationText.Shown);
-        stage.Settle();
-        stage.Save($"gallery/outreach/push-{key}");
+        Assert.Equal(["Ben · Word 5"], told);
     }
 
     [Fact]

@@ -72,8 +72,7 @@ public sealed partial class CleanFriendListDialog : ZuvoBehaviour
                 .OrderBy(static item => item.AreFriends)
                 .ThenBy(static item => item.IsAlive)
                 .ThenBy(static item => item.ConversationWithUser?.LastMessageTimestampUTC)
-                .ThenBy(static item => item.UserRep.Name, StringComparer.CurrentCulture)
-                .Take(ConversationList.MostRows),
+                .ThenBy(static item => item.UserRep.Name, StringComparer.CurrentCulture),
         ];
     }
 
@@ -106,22 +105,9 @@ public sealed partial class CleanFriendListDialog : ZuvoBehaviour
         if (selection.Count == 0) return;
         string count = Translator.T(LocKey.CLEAN_FRIEND_LIST_CONFIRM_TEXT, selection.Count);
         dialogManager.CreateDialog<ConfirmationDialog>(ConfirmationDialog.Path)!.Set(
-            LocText.CONFIRM_AREYOUSURE, $"{count}\n{Reading.Name(NamesOf(selection))}", onLeftClick: null, LocText.NO_BUTTON,
+            LocText.CONFIRM_AREYOUSURE, $"{count}\n{Reading.Name(selection.ConvertAll(static item => item.UserRep.GetLocalizationFixedName()))}", onLeftClick: null, LocText.NO_BUTTON,
             () => CleanFriendsAndConversations(selection), LocText.YES_BUTTON, cancelable: false,
             leftButtonColor: ConfirmationDialog.ButtonColor.BLUE, rightButtonColor: ConfirmationDialog.ButtonColor.RED);
-    }
-
-    /// <summary>First the oldest friends: however many others there are, he reads whom he would miss.</summary>
-    private List<string> NamesOf(List<UserItem> selection)
-    {
-        var users = selection.Select(static item => item.UserRep);
-        return
-        [
-            .. friendsManager.GetAll().Select(static friend => friend.UserRep!).IntersectBy(users.Select(IdOf), IdOf).UnionBy(users, IdOf)
-                .Select(user => friendsManager.NameOf(user)),
-        ];
-
-        static string? IdOf(UserRep user) => user.UserId;
     }
 
     private void CleanFriendsAndConversations(List<UserItem> selection)
