@@ -5,7 +5,7 @@ namespace LocalServer;
 /// <summary>Who stands before a club: those who ask, those who are invited, and those who are kept out.</summary>
 public sealed class ClubDoors(
     Database db, Clubs clubs, ClubRules rules, ClubMembership membership, ClubViews views, ClubChatLog chat, Accounts accounts,
-    Friendships friendships, Renown renown, Encounters encounters, Knocks knocks, Places places) : Feature, IClubServiceHandler<Session>
+    Friendships friendships, Renown renown, Knocks knocks, Places places) : Feature, IClubServiceHandler<Session>
 {
     /// <summary>With the club's id and the player's. Not when that has let him in at once.</summary>
     public event Action<string, string>? Asked, Invited;
@@ -216,7 +216,7 @@ public sealed class ClubDoors(
     {
         string leader = clubs.LeaderOf(clubId)?.Id ?? "";
         bool isNamed = !friendships.Shuns(leader, askerId)
-            && (places.CountWith(askerId, clubs.RequestsTo(clubId)) <= Places.Household || encounters.KnowEachOther(leader, askerId));
+            && places.CountWith(askerId, clubs.RequestsTo(clubId)) <= Places.Household;
         return isNamed ? db.One<string>($"SELECT name FROM club_requests WHERE user = {askerId}") : Renown.AnyGuest;
     }
 

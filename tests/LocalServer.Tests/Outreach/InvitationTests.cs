@@ -59,7 +59,7 @@ public sealed class InvitationTests : IDisposable
         var late = server.NewPlayer();
         Assert.Equal((FAIL, late.Id), (Follow(late, link), Assert.Single(server.Get<FriendRequests>().AskersOf(host.Id))));
 
-        server.Do<Shelf<PlayRecord>>(records => records.Change(guests[0].Id, record => record.LongGames = 10));
+        server.Do<Shelf<PlayRecord>>(records => records.Change(guests[0].Id, record => record.Losses = 10));
         Assert.Equal(SUCCESS_WILL_GET_BONUS, Follow(server.NewPlayer(), link));
     }
 

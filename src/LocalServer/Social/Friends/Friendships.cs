@@ -5,7 +5,7 @@ namespace LocalServer;
 
 /// <summary>Who is whose friend, and who has blocked whom. A friendship has two rows, one from each side.</summary>
 [StoredAs("Friendships")]
-public sealed class Friendships(Database db, Places places, Encounters encounters, Shelf<PlayRecord> records, ServerClock clock) : Feature
+public sealed class Friendships(Database db, Places places, Shelf<PlayRecord> records, ServerClock clock) : Feature
 {
     public const int MostFriends = 200;
 
@@ -126,7 +126,7 @@ public sealed class Friendships(Database db, Places places, Encounters encounter
         if (otherId is null || otherId == userId) return false;
         if (WhenSeveral(userId, otherId) is not { } since || AreFriends(userId, otherId)) return false;
         if (records.Of(otherId).IsOfRegular())
-            return !isFellow && WhenSeveral(userId, otherId, havePlayed: true) is not null && !encounters.HavePlayedToday(userId, otherId);
+            return !isFellow && WhenSeveral(userId, otherId, havePlayed: true) is not null;
         return !isFellow || !db.Any($"""
             SELECT 1 FROM club_members AS own JOIN club_members AS his USING (club) JOIN clubs ON id = club
             WHERE own.user = {userId} AND his.user = {otherId} AND (

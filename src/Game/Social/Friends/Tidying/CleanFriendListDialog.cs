@@ -28,6 +28,7 @@ public sealed partial class CleanFriendListDialog : ZuvoBehaviour
 
     public readonly record struct UserItem(UserRep UserRep, Conversation? ConversationWithUser, bool AreFriends)
     {
+        /// <summary>Whoever of them has written, it is a tie.</summary>
         public bool IsAlive => AreFriends && ConversationWithUser is { AllowWriting: true };
     }
 
@@ -103,10 +104,9 @@ public sealed partial class CleanFriendListDialog : ZuvoBehaviour
     {
         List<UserItem> selection = [.. items.Where(static item => item.RemoveToggleIsOn).Select(static item => item.UserItem)];
         if (selection.Count == 0) return;
-        string count = Translator.T(LocKey.CLEAN_FRIEND_LIST_CONFIRM_TEXT, selection.Count);
         dialogManager.CreateDialog<ConfirmationDialog>(ConfirmationDialog.Path)!.Set(
-            LocText.CONFIRM_AREYOUSURE, $"{count}\n{Reading.Name(selection.ConvertAll(static item => item.UserRep.GetLocalizationFixedName()))}", onLeftClick: null, LocText.NO_BUTTON,
-            () => CleanFriendsAndConversations(selection), LocText.YES_BUTTON, cancelable: false,
+            LocText.CONFIRM_AREYOUSURE, Translator.T(LocKey.CLEAN_FRIEND_LIST_CONFIRM_TEXT, selection.Count), onLeftClick: null,
+            LocText.NO_BUTTON, () => CleanFriendsAndConversations(selection), LocText.YES_BUTTON, cancelable: false,
             leftButtonColor: ConfirmationDialog.ButtonColor.BLUE, rightButtonColor: ConfirmationDialog.ButtonColor.RED);
     }
 
