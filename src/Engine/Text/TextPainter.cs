@@ -17,7 +17,7 @@ public sealed partial class TextPainter
     private static readonly SKSamplingOptions Smooth = new(SKFilterMode.Linear, SKMipmapMode.Nearest);
 
     private readonly TextBlock block = new() { FontMapper = Fonts.Instance, Alignment = TextAlignment.Left };
-    private readonly List<Line> lines = [];
+    private readonly List<PlacedLine> lines = [];
     private readonly List<Stretch> stretches = [];
     private readonly List<(SKImage Image, SKRect Place, SKColor Color)> emoji = [];
     private readonly List<TextSpan> spans = [];
@@ -323,7 +323,7 @@ public sealed partial class TextPainter
             }
             float width = MathF.Max(0, right - left);
             widest = MathF.Max(widest, width);
-            lines.Add(new Line(kit, width > 0 ? left : 0, width, 0, top, top + above, above + below));
+            lines.Add(new PlacedLine(kit, width > 0 ? left : 0, width, 0, top, top + above, above + below));
             top += above + below;
         }
         size = new Vector2(widest, top);
@@ -391,7 +391,7 @@ public sealed partial class TextPainter
         isStale = true;
     }
 
-    private readonly record struct Line(TextLine Kit, float Left, float Width, float Shift, float Top, float Baseline, float Height);
+    private readonly record struct PlacedLine(TextLine Kit, float Left, float Width, float Shift, float Top, float Baseline, float Height);
 
     private readonly record struct Stretch(SKTextBlob Blob, LetterStyle Letters, float Thickening);
 }

@@ -1,3 +1,5 @@
+using Engine;
+
 namespace Game;
 
 /// <summary>What an event needs to be played comes only with the snapshot, so one that begins while the game is open brings a new one.</summary>
