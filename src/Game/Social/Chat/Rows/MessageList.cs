@@ -102,7 +102,6 @@ public sealed partial class MessageList : ZuvoBehaviour
     {
         int place = rows.IndexOf(row);
         if (place < 0) return;
-        World.Input.Interrupt(SceneObject);
         rows.RemoveAt(place);
         row.SceneObject.Active = false;
         row.SceneObject.Destroy();
