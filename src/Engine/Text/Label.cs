@@ -107,9 +107,6 @@ public sealed class Label : Graphic, ILayoutSource
         }
     }
 
-    /// <summary>Its letters have their places. That takes work, and waits until the text comes into sight.</summary>
-    public bool IsArranged => isArranged;
-
     /// <summary>How far the text reaches beyond the rectangle.</summary>
     public float Overflow
     {

@@ -48,7 +48,7 @@ public sealed class OutsidePictureTests : LibraryTest
             line => Assert.EndsWith("neither PNG nor JPEG nor WebP", line),
             line => Assert.EndsWith("6001 by 4000 pixels is too large", line),
             line => Assert.EndsWith("damaged", line),
-            line => Assert.EndsWith("neither PNG nor JPEG nor WebP", line));
+            line => Assert.EndsWith("this is no picture, or a damaged one", line));
     }
 
     /// <summary>Friends who changed their faces every second filled the memory.</summary>

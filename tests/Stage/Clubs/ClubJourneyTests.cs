@@ -3,7 +3,6 @@ using DataMainServer.ClubService;
 using DataMainServer.Friends;
 using DataMainServer.PersistentNotifications;
 using DataMainServer.PrivateChat;
-using DataMainServer.User;
 using Externals;
 using Game;
 using LocalServer.Tests;

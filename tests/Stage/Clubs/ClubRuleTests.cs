@@ -17,7 +17,7 @@ public sealed class ClubRuleTests
     {
         using var stage = new OnlineStage(level: 12);
         var (model, told) =
-            (new ClubInfoRepresentation(stage.Get<MainServerConnection>(), stage.Get<UserRepStorage>(), stage.Get<FriendsManager>()), new List<string>());
+            (new ClubInfoRepresentation(stage.Get<MainServerConnection>(), stage.Get<UserRepStorage>()), new List<string>());
         model.OnClubChanged += () => told.Add("club");
         model.OnAnyFullInfoChanged += () => told.Add("any");
         model.OnBasicInfoChanged += () => told.Add("basic");

@@ -2,7 +2,6 @@ using DataMainServer;
 using DataMainServer.CustomCodeGameService;
 using DataMainServer.Friends;
 using DataMainServer.FriendsGame;
-using DataMainServer.GiftPurchase;
 using DataMainServer.Spectation;
 using Engine;
 using Externals;
