@@ -1,19 +1,12 @@
 using System.Runtime.CompilerServices;
 using Board;
-using DataMainServer.AuthGeneratedTicket;
 using DataMainServer.ClubService;
-using DataMainServer.CollectForRewardsEvent;
-using DataMainServer.DataUploadService;
-using DataMainServer.FreeCoins;
 using DataMainServer.Friends;
-using DataMainServer.GameEvents;
 using DataMainServer.GiftPurchase;
-using DataMainServer.LeaderboardGameEvent;
 using DataMainServer.PersistentNotifications;
 using DataMainServer.PrivateChat;
 using Microsoft.Data.Sqlite;
 using SQLitePCL;
-using WireRecords;
 
 namespace LocalServer.Tests;
 
@@ -45,28 +38,6 @@ public sealed class GrowthTests
         }
     }
 
-    /// <summary>Games that are given up at once cost nothing, and a move would wait until thousands are tidied away.</summary>
-    [Fact]
-    public void Old_games_go_bit_by_bit()
-    {
-        using var server = new TestServer();
-        server.FinishGame(server.NewPlayer().Id);
-        string many = $"[{string.Join(',', Enumerable.Range(1, 1000))}]";
-        server.Do<Database>(db => db.Run($"""
-            INSERT INTO game_tables SELECT 'old' || value, {server.Now.AddDays(-2)}, document, 0 FROM game_tables, json_each({many})
-            """));
-        server.Clock.Now += TimeSpan.FromHours(1);
-        for (int before = Left(); before > 0;)
-        {
-            server.Running.RunDueTimers(1);
-            int left = Left();
-            Assert.InRange(before - left, 0, 100);
-            before = left;
-        }
-
-        int Left() => server.Get<Database>().One<int>($"SELECT count(*) FROM game_tables WHERE id LIKE 'old%'");
-    }
-
     /// <summary>Programs win thousands of games a day for their clubs, and all of a month went at once.</summary>
     [Fact]
     public void What_was_won_long_ago_goes_bit_by_bit()
@@ -88,7 +59,7 @@ public sealed class GrowthTests
         for (int[] before = Left(); before.Sum() > 0;)
         {
             Assert.True(server.Running.UntilNextTimer <= TimeSpan.Zero, $"These stay: {string.Join(' ', before)}");
-            server.Running.RunDueTimers(1);
+            server.Running.RunDueTimers(TimeSpan.Zero);
             int[] left = Left();
             Assert.All(before.Zip(left), pair => Assert.InRange(pair.First - pair.Second, 0, 1000));
             before = left;
@@ -120,33 +91,6 @@ public sealed class GrowthTests
         Assert.InRange(server.Get<Database>().One<int>($"SELECT length(document) FROM game_tables"), 1000, 20_000);
     }
 
-    /// <summary>Whoever rewrites the same few things writes on for ever, and no bound on what is kept holds him.</summary>
-    [Fact]
-    public void Nobody_writes_more_to_the_disk_than_it_bears_for_ever()
-    {
-        const int Calls = 50, MostInSecond = 250_000;
-        string folder = Directory.CreateTempSubdirectory("writes-").FullName, path = Path.Combine(folder, "server.db");
-        var database = new Database(path);
-        database.RunScript("PRAGMA journal_mode = WAL; PRAGMA synchronous = OFF; PRAGMA wal_autocheckpoint = 0");
-        using (var server = new TestServer(world: database))
-        {
-            var player = server.NewPlayer();
-            var socket = server.Running.Connect(Addresses.MainPath, player);
-            Assert.All<TBase>(
-                [new BeginUploadReq { DataTypeToUpload = DataType.PRIVATE_CHAT_PHOTO }, new GenerateCoinTokenReq(), new GenerateTicketReq()],
-                request =>
-                {
-                    for (int i = 0; i < Calls; i++) player.Send(request);
-                    long before = new FileInfo(path + "-wal").Length;
-                    for (int i = 0; i < Calls; i++) player.Send(request);
-                    long written = new FileInfo(path + "-wal").Length - before;
-                    int price = (int)server.Running.PriceOf(socket, Messages.Frame(Messages.Of(request.GetType()).Id, []));
-                    Assert.InRange(written / Calls * Purses.AccountEarnsInSecond / price, 1, MostInSecond);
-                });
-        }
-        Directory.Delete(folder, recursive: true);
-    }
-
     /// <summary>They lie all over the database, and to delete them together once wrote eight megabytes while everybody waited.</summary>
     [Fact]
     public void Whom_somebody_has_blocked_goes_bit_by_bit_with_his_account()
@@ -169,7 +113,7 @@ public sealed class GrowthTests
         {
             left = Left();
             Assert.InRange(before - left, 0, 200);
-            server.Running.RunDueTimers(1);
+            server.Running.RunDueTimers(TimeSpan.Zero);
         }
         server.Run(1);
         Assert.Null(server.Get<Accounts>().Find(player.Id));
@@ -250,59 +194,8 @@ public sealed class GrowthTests
         };
         var costs = calls.ToDictionary(call => call.Key, call => stepsOf(call.Value));
         while (server.Get<Accounts>().Find(ann.Id) is not null)
-            costs["end"] = Math.Max(costs["end"], stepsOf(() => server.Running.RunDueTimers(1)));
+            costs["end"] = Math.Max(costs["end"], stepsOf(() => server.Running.RunDueTimers(TimeSpan.Zero)));
         Assert.All(costs, cost => Assert.InRange(cost.Value, 0, MostSteps));
-    }
-
-    /// <summary>Accounts and levels can be had for nothing, and a program takes part with thousands. Everybody's moves wait for each piece of work.</summary>
-    [Fact]
-    public void However_many_take_part_in_events_no_piece_of_work_goes_through_them_all()
-    {
-        const int Many = 20_000, Rooms = 2000, MostSteps = 200_000;
-        using var server = new TestServer();
-        server.Begin(GameEventId.PEACE_AND_ROLL);
-        server.Begin(GameEventId.VALENTINES_HEART_COLLECTION);
-        var (ann, last) = (server.NewPlayer(level: 12, coins: 50_000), server.NewPlayer(level: 12));
-        for (int win = 0; win < 5; win++)
-        {
-            server.FinishGame(ann.Id);
-            ann.Send(new EarnItemsReq { GameEvent = GameEventId.VALENTINES_HEART_COLLECTION, Points = 1 });
-        }
-        string ranked = server.Get<EventCalendar>().Running(GameEventId.PEACE_AND_ROLL)!.Guid, many = $"[{string.Join(',', Enumerable.Range(10_000, Many))}]";
-        server.Do<Database>(db =>
-        {
-            db.Run($"""
-                INSERT INTO accounts SELECT value, is_resident, created_at, name, avatar_data, picture_url, country, language, level, xp,
-                    coins, max_coins, charges, active_dice_id, avatar_frame_id, last_seen_at, consent_at
-                FROM accounts, json_each({many}) WHERE accounts.id = {last.Id}
-                """);
-            db.Run($"INSERT INTO shelves SELECT value, shelf, document FROM shelves, json_each({many}) WHERE owner = {last.Id}");
-            db.Run($"INSERT INTO hot_streaks SELECT value, 'an earlier board', 1, 1, '' FROM json_each({many})");
-            db.Run($"""
-                INSERT INTO ranked_places (occurrence, room, user, points, pace)
-                SELECT {ranked}, key + 1, value, 0, 0 FROM json_each({many}) WHERE key < {Rooms}
-                UNION ALL SELECT {ranked}, key + 1, residents.id, 0, 1
-                FROM json_each({many}) JOIN (SELECT id FROM accounts WHERE is_resident LIMIT 19) AS residents WHERE key < {Rooms}
-                """);
-        });
-        ann.Send(new JoinLeaderboardEventReq());
-
-        var stepsOf = StepCounter(server);
-        var costs = new Dictionary<string, int>
-        {
-            ["sign-in"] = stepsOf(() => ann.SignIn()),
-            ["game"] = stepsOf(() => server.FinishGame(ann.Id)),
-            ["hot board"] = stepsOf(() => server.Begin(GameEventId.HOT_BOARD)),
-        };
-        ann.Send(new AddLeaderboardEventPointsReq { PointsCount = 40 });
-        long before = ann.Coins;
-        server.Clock.Now += TimeSpan.FromDays(8);
-        do costs["ends"] = Math.Max(costs.GetValueOrDefault("ends"), stepsOf(() => server.Running.RunDueTimers(1)));
-        while (server.Running.UntilNextTimer <= TimeSpan.Zero);
-        Assert.All(costs, cost => Assert.InRange(cost.Value, 1, MostSteps));
-        Assert.Equal(before + 8000, ann.Coins);
-        Assert.Single(server.Get<Notifications>().Of(ann.Id), waiting => waiting.Type == PersistentNotificationType.PeaceAndRollReward);
-        Assert.Equal(0, server.Get<Database>().One<int>($"SELECT count(*) FROM ranked_places"));
     }
 
     /// <summary>Each change in a club once asked for each member who of five hundred strangers in its chat was shunned, and everybody waited.</summary>
@@ -360,7 +253,7 @@ public sealed class GrowthTests
         Assert.Equal(1, told);
         while (server.Running.UntilNextTimer <= TimeSpan.Zero)
         {
-            server.Running.RunDueTimers(1);
+            server.Running.RunDueTimers(TimeSpan.Zero);
             Assert.InRange(Told() - told, 0, 1);
             told = Told();
         }

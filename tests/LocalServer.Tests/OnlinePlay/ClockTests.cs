@@ -100,7 +100,7 @@ public sealed class ClockTests : IDisposable
         var (a, _) = busy.Seat(busy.NewPlayer(), busy.NewPlayer());
         busy.Running.Rest(TimeSpan.Zero);
         busy.Clock.Now += TimeSpan.FromHours(1);
-        for (int i = 0; i < 5; i++) busy.Running.RunDueTimers(most: 1);
+        for (int i = 0; i < 5; i++) busy.Running.RunDueTimers(TimeSpan.Zero);
         Assert.Equal(1, busy.Get<SlowRiser>().Pauses);
         Assert.True(a.TryJoin());
     }

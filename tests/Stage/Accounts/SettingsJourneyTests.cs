@@ -86,7 +86,7 @@ public sealed class SettingsJourneyTests
         stage.Tap(LocText.YES_BUTTON);
         Assert.Equal(1500, stage.Account.Coins);
 
-        stage.SwitchTo(stage.Server.NewPlayer(level: 5, name: stage.Account.Name));
+        stage.SwitchTo(stage.Server.NewPlayer(level: 5));
         stage.RunUntilMenu();
         FollowMail();
         stage.Save("gallery/accounts/email-switch");

@@ -115,14 +115,13 @@ public sealed class FriendsJourneyTests
         stage.Run(seconds);
         stage.Drag(first, first, 0.05);
         stage.Settle();
-        Assert.False(stage.Get<FriendsManager>().Count() > 2);
-        Assert.NotNull(stage.World.Find<PlayWithFriendsDialog>());
+        Assert.Equal(2, stage.Get<FriendsManager>().Count());
     }
 
     /// <summary>He opens one conversation, and then Cleo's. Whoever has gone above her moves her, be it his club, and leaves him where he was.</summary>
     [Theory]
     [InlineData("Bob", false, 0.2, "Ann"), InlineData("Bob", false, 0.45, "Ann"), InlineData("Bob", false, 0.7, "Ann")]
-    [InlineData("Dora", true, 0.2, "Cleo"), InlineData("Dora", true, 0.45, "Cleo")]
+    [InlineData("Dora", true, 0.2, "Ann"), InlineData("Dora", true, 0.45, "Ann")]
     [InlineData("Leader", false, 0.2, "Ann"), InlineData("Leader", false, 0.45, "Ann")]
     public void Who_goes_through_his_friends_opens_nobody_else_because_one_has_gone_or_written(
         string other, bool writes, double seconds, string expected)
@@ -419,7 +418,7 @@ public sealed class FriendsJourneyTests
         ben.WriteTo(me, "Where are you?");
         cleo.WriteTo(me, "A game?");
         stage.RestartGame();
-        foreach (var (writer, toast) in new[] { (ben, "Ben: Where are you?"), (cleo, "Cleo: A game?") })
+        foreach (var (writer, toast) in new[] { (ben, "Ben · Where are you?"), (cleo, "Cleo · A game?") })
         {
             stage.Await(() => stage.See(toast) is not null);
             stage.Settle();

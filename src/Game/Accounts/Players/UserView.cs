@@ -44,7 +44,7 @@ public sealed class UserView : Component
         if (AvatarImage is not null && !(ignoreIfWouldChangeToSavePictureUrl && isSamePicture))
             avatarPictureRendererManager.SetAvatarImage(AvatarImage, userRep, delayOneFrame: delayAvatarRenderingOneFrame);
         FlagImage?.Text = flagLoader.GetFlag(userRep.CountryCode) ?? "";
-        UsernameText?.Text = userRep.Name ?? "";
+        UsernameText?.Text = userRep.GetLocalizationFixedName();
         CoinsText?.Text = GameUtil.FormatChips(userRep.Coins);
         LevelText?.Text = Translator.T(LocKey.LEVEL_LABEL, userRep.Level);
     }

@@ -52,7 +52,7 @@ public sealed partial class ClubMemberItem : Component
         ShowFriendship();
         options.Set(() => getOptions() is { Count: > 0 } choices
             ? choices
-            : [ClubHelpers.ViewProfile(dialogManager, user.UserId, canAdd: isOfOwnClub, canBlock: true)], user.Name);
+            : [ClubHelpers.ViewProfile(dialogManager, user.UserId, canAdd: isOfOwnClub, canBlock: true)], user.GetLocalizationFixedName());
     }
 
     protected override void OnCreated() =>

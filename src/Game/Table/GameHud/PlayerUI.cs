@@ -47,7 +47,7 @@ public sealed class PlayerUI : Component
     public void AssignPlayer(ControllerBase controller, UserRep user)
     {
         assignedController = controller;
-        Card.PlayerName = user.Name ?? "";
+        Card.PlayerName = user.GetLocalizationFixedName();
         Card.Level = user.Level;
         Card.Flag = flagLoader.GetFlag(user.CountryCode) ?? "";
         Card.IsFramed = user.AvatarFrameId != CollectableManager.DEFAULT_COLLECTABLE_ID;

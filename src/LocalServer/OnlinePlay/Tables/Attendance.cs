@@ -10,7 +10,6 @@ public sealed class Attendance(Tables tables, Audience audience, Watchers watche
     /// <summary>Most are back by then. Who has gone and come back a few times is missed only afterwards.</summary>
     public static readonly TimeSpan Flicker = TimeSpan.FromSeconds(5);
 
-    [Costs(Price.Much)]
     public JoinGameRes JoinGame(TableSocket socket, JoinGameReq request)
     {
         var answer = new JoinGameRes { Success = false };

@@ -14,8 +14,9 @@ public sealed class FriendRequestAcceptDialog : Component
     [Inject] private readonly IDialog dialog = null!;
     private readonly UserView userView = SocialLook.HeroUser(30);
 
+    /// <summary>Not the yellow of a next step, which Enter presses: it came by itself.</summary>
     private readonly GlazedButton
-        acceptButton = new() { Text = LocText.ACCEPT_BUTTON, Kind = ButtonKind.Lemon },
+        acceptButton = new() { Text = LocText.ACCEPT_BUTTON, Kind = ButtonKind.Sea },
         rejectButton = new() { Text = LocText.REJECT_BUTTON };
     private string userId = "";
 
