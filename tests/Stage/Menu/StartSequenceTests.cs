@@ -156,6 +156,7 @@ public sealed class StartSequenceTests
         {
             stage.RunUntil(() => stage.World.Find<T>() is not null, typeof(T).Name);
             stage.Settle();
+            stage.Run(0.5);
             Assert.Equal(1, stage.Get<DialogManager>().CreatedDialogCount);
             foreach (var key in keys) stage.Press(key);
             stage.RunUntil(() => stage.World.Find<T>() is null, $"end of {typeof(T).Name}");

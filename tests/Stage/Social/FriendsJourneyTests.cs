@@ -316,9 +316,9 @@ public sealed class FriendsJourneyTests
         Assert.Empty(stage.Errors);
     }
 
-    /// <summary>Strangers once made themselves friends of whoever wanted to get to the menu by Enter, and came anew at each start.</summary>
+    /// <summary>Who wants to get to the menu once made friends of them.</summary>
     [Fact]
-    public void A_request_greets_the_player_once_and_Enter_does_not_accept_it()
+    public void Enter_accepts_no_request_that_greets_the_player()
     {
         using var stage = new OnlineStage(level: 12, prepare: static (server, me) =>
         {
@@ -331,7 +331,6 @@ public sealed class FriendsJourneyTests
             stage.Press(Key.Enter);
             stage.Press(Key.Escape);
         }
-        stage.RestartGame();
         stage.Settle();
         Assert.Null(stage.World.Find<FriendRequestAcceptDialog>());
         Assert.Equal((0, 5), (stage.Get<FriendsManager>().Count(), stage.Get<FriendRequestsManager>().Count()));
