@@ -1,9 +1,11 @@
 using System.Runtime.InteropServices;
 using System.Security.Cryptography.X509Certificates;
+using System.Text;
 using Engine;
 using Externals;
 using Game;
 using LocalServer;
+using Microsoft.AspNetCore.Connections;
 using Zuvo.Localization;
 
 namespace Desktop;
@@ -71,15 +73,20 @@ internal sealed class OwnServer : IServerNearby, IDisposable
             string? certificate = isOpen ? OwnCertificate.In(folder) : asked.Certificate;
             using var host = new ServerHost(folder, options with { MailFolder = MailsIn(folder) }, listen, certificate);
             options.Log.Note($"Listening on {host.Address.GetLeftPart(UriPartial.Authority)}");
-            if (isOpen) Console.WriteLine(Invitation(host.Address, certificate!));
+            Console.WriteLine(Invitation(host.Address, isOpen ? certificate : null));
             end.Task.Wait();
             return 0;
         }
         catch (StartFailure failure)
         {
-            Console.Error.WriteLine(failure.Obstacle == Obstacle.FolderInUse
-                ? "The game is open, or another server runs: they use the same folder. Close that first, or take another folder with --data DIR."
-                : failure.Message);
+            Console.Error.WriteLine(failure switch
+            {
+                { Obstacle: Obstacle.FolderInUse } =>
+                    "The game is open, or another server runs: they use the same folder. Close that first, or take another folder with --data DIR.",
+                { InnerException.InnerException: AddressInUseException } =>
+                    "Another program listens there already. Choose another port with --listen, such as wss://192.168.1.20:5003.",
+                _ => failure.Message,
+            });
             return 1;
         }
     }
@@ -105,24 +112,17 @@ internal sealed class OwnServer : IServerNearby, IDisposable
         ? new($"wss://{first}:{ServerHost.UsualPort}")
         : throw new StartFailure("This computer is in no network.");
 
-    /// <summary>What friends need to come in, ready to be copied.</summary>
-    private static string Invitation(Uri address, string certificateFile)
+    /// <summary>What everybody needs to come in, ready to be copied.</summary>
+    /// <param name="ownCertificate">The file of the one that the server made for itself.</param>
+    private static string Invitation(Uri address, string? ownCertificate)
     {
-        using var certificate = X509CertificateLoader.LoadCertificateFromFile(certificateFile);
-        string line = CommandLine.LineFor(new UriBuilder(address) { Fragment = ServerKeys.FingerprintOf(certificate) }.Uri);
-        string[] others = [.. LocalNetwork.FindAddresses().Select(static one => one.ToString()).Where(one => one != address.Host)];
-        string more = others.Length == 0 ? "" : $"""
-
-            This computer is also {string.Join(", ", others)}. With --listen wss://{others[0]}:{address.Port} it is open there instead.
-
-            """;
-        return $"""
-
-            Everybody who plays types this, here and at other computers:
-
-                {line}
-            {more}
-            """;
+        var text = new StringBuilder($"\nWhoever plays types this{(address.IsLoopback ? "" : ", here and at other computers")}:\n\n    ");
+        if (ownCertificate is null) return text.AppendLine(CommandLine.LineFor(address)).ToString();
+        using var certificate = X509CertificateLoader.LoadCertificateFromFile(ownCertificate);
+        text.AppendLine(CommandLine.LineFor(new UriBuilder(address) { Fragment = ServerKeys.FingerprintOf(certificate) }.Uri));
+        string[] others = [.. LocalNetwork.FindAddresses().Where(one => one.ToString() != address.Host).Select(one => $"--listen wss://{one}:{address.Port}")];
+        if (others.Length > 0) text.AppendLine($"\nThis computer has other networks, too; for them it is {string.Join(" or ", others)}.");
+        return text.ToString();
     }
 
     private static string MailsIn(string folder) => Path.Combine(folder, "mail");
