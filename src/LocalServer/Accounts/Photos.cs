@@ -43,7 +43,6 @@ public sealed class Photos(
     }
 
     /// <summary>Its price comes with the client's report of charges.</summary>
-    [Costs(Price.Word)]
     public SetPictureDataRes SetPictureData(Session caller, SetPictureDataReq request)
     {
         if (rules.UploadsBarredUntil.TryGetValue(caller.UserId, out var until) && until > clock.Now)

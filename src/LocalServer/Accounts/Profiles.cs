@@ -61,7 +61,6 @@ public sealed partial class Profiles(
         new() { RollCounts = records.Of(caller.UserId).Rolls };
 
     /// <summary>Its price comes with the client's report of charges.</summary>
-    [Costs(Price.Word)]
     public SetDisplayNameRes SetDisplayName(Session caller, SetDisplayNameReq request)
     {
         if (request.Name is not { } name || !IsAllowed(name)) return new() { Result = SetDisplayNameResult.REJECTED };
@@ -69,7 +68,6 @@ public sealed partial class Profiles(
         return new() { Result = SetDisplayNameResult.ACCEPTED };
     }
 
-    [Costs(Price.Word)]
     public SetCountryCodeRes SetCountryCode(Session caller, SetCountryCodeReq request)
     {
         string? code = request.CountryCode2Chars;

@@ -6,13 +6,13 @@ namespace LocalServer;
 /// <summary>Makes guests, signs sockets in, and gathers the snapshot that a client begins with.</summary>
 public sealed class SignIn(
     Accounts accounts, Sessions sessions, Features features, ServerClock clock, Versions versions, Quotas quotas, Knocks knocks,
-    MendingNews mendingNews, Shelf<PlayRecord> records, Tables tables)
+    MendingNews mendingNews)
     : Feature, IAuthServiceHandler<Session>
 {
     /// <summary>A device keeps a handful; nobody gets to try thousands in one call.</summary>
     private const int MostTokens = 20;
 
-    [BeforeSignIn, Costs(Price.Word)]
+    [BeforeSignIn]
     public NewGuestRes NewGuest(Session caller, NewGuestReq request)
     {
         string? avatar = OwnRecord.CheckedAvatar(request.AvatarData);
@@ -24,7 +24,7 @@ public sealed class SignIn(
         return new NewGuestRes { AuthToken = accounts.NewToken(guest.Id, caller.Place) };
     }
 
-    [BeforeSignIn, Costs(Price.Much)]
+    [BeforeSignIn]
     public AuthenticateRes Authenticate(Session caller, AuthenticateReq request)
     {
         if (Known([.. request.AuthTokenList ?? [], request.AuthToken]).FirstOrDefault() is not ({ } token, { Id: var userId }))
@@ -51,7 +51,6 @@ public sealed class SignIn(
         snapshot.AuthTokenUsed = token;
         snapshot.PromptForVersionUpdate = versions.SuggestsUpdateOf(request.ClientVersion);
         if (isHere) return snapshot;
-        caller.IsOfRegular = records.Of(userId).IsOfRegular();
         sessions.Seat(caller, userId);
         caller.PushServerUtcTime(new ServerUtcTimeEvt { ServerUtcTimeTicks = clock.Now.Ticks });
         features.TellEach(feature => feature.SignedIn(caller));
@@ -65,7 +64,7 @@ public sealed class SignIn(
         return new UnauthenticateRes();
     }
 
-    [BeforeSignIn, Costs(Price.Much)]
+    [BeforeSignIn]
     public GetUserRepsOfTokensRes GetUserRepsOfTokens(Session caller, GetUserRepsOfTokensReq request) => new()
     {
         UserReps =
@@ -78,13 +77,6 @@ public sealed class SignIn(
     };
 
     public override void SignedOut(Session session, string userId) => accounts.Change(userId, SeenNow);
-
-    /// <summary>
-    /// Whose token this is, if he has really played or has a game to come back to: he doesn't wait at the door with those who haven't.
-    /// </summary>
-    internal (string Account, bool IsRegular)? FindExpected(string token) =>
-        accounts.FindByToken(token) is { Id: var id } && records.Of(id).IsOfRegular() is var isRegular && (isRegular || tables.HasUnfinished(id))
-            ? (id, isRegular) : null;
 
     private Account SeenNow(Account account) => account with { LastSeenAt = clock.Now };
 

@@ -36,7 +36,6 @@ public sealed class SocialLogins(Database db, Accounts accounts, TestNetwork net
             : new() { Found = false };
 
     /// <summary>An account keeps its first profile, and a profile its account.</summary>
-    [Costs(Price.Word)]
     public UpgradeToFacebookAuthRes UpgradeToFacebookAuth(Session caller, UpgradeToFacebookAuthReq request)
     {
         string profile = Proved(request.FacebookToken);

@@ -31,9 +31,7 @@ public sealed class TestNetwork(Database db, Addresses addresses, ServerClock cl
     /// <summary>Secrets travel in the body: addresses end up in logs.</summary>
     public override void Serve(WebRoutes web)
     {
-        web.Post(
-            "/test-network/enter", call => Enter(Read(call.Body), call.Place),
-            (_, length) => length <= MostEntryBytes ? WebAnswer.Continue : WebAnswer.Text("No login is so long.", 413));
+        web.Post("/test-network/enter", call => Enter(Read(call.Body), call.Place));
         web.Post("/test-network/me", call => Me(Owner(call)));
         web.Post("/test-network/me/picture", call => PictureOf(Owner(call)));
         web.Post("/test-network/leave", call =>

@@ -27,7 +27,6 @@ public sealed class TransferCodes(Database db, Accounts accounts, Attempts attem
         return new() { Code = code, ValidUntilUTCTimestamp = end.Ticks };
     }
 
-    [Costs(Price.Word)]
     public FindTicketRes FindTicket(Session caller, FindTicketReq request)
     {
         if (attempts.AreUsedUp(caller.UserId, WrongCode)) return new() { Result = FindTicketResult.RATE_LIMITED };

@@ -15,7 +15,6 @@ public sealed class ClubCharters(
 
     public event Action<Club>? Founded;
 
-    [Costs(Price.Word)]
     public CreateClubRes CreateClub(Session caller, CreateClubReq request)
     {
         var wanted = request.BasicClubInfo ?? throw new Refusal("There is no club to found");
@@ -48,7 +47,6 @@ public sealed class ClubCharters(
         return new() { ClubCreateStatus = ClubCreateStatus.SUCCESS, ClubId = club.Id };
     }
 
-    [Costs(Price.Word)]
     public EditClubBasicInfoRes EditClubBasicInfo(Session caller, EditClubBasicInfoReq request)
     {
         if (clubs.MemberOf(caller.UserId) is not { } member) return new() { Status = EditClubBasicInfoStatus.FAIL_NOT_IN_CLUB };
@@ -73,7 +71,6 @@ public sealed class ClubCharters(
         return new() { Status = EditClubBasicInfoStatus.SUCCESS };
     }
 
-    [Costs(Price.Word)]
     public DisbandClubRes DisbandClub(Session caller, DisbandClubReq request)
     {
         if (clubs.MemberOf(caller.UserId) is not { } member) return new() { Status = DisbandClubStatus.FAIL_SENDER_DOESNT_BELONG_TO_CLUB };

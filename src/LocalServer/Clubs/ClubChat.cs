@@ -17,7 +17,6 @@ public sealed class ClubChat(Database db, ClubChatLog log, Clubs clubs, ChatRule
 
     private readonly Burdens<(string ClubId, string Speaker)> said = new(clock, db);
 
-    [Costs(Price.Word)]
     public SendClubChatMessageRes SendClubChatMessage(Session caller, SendClubChatMessageReq request)
     {
         var attachments = request.MediaAttachmentsJson ?? [];
@@ -47,7 +46,6 @@ public sealed class ClubChat(Database db, ClubChatLog log, Clubs clubs, ChatRule
         return new() { Status = SendChatMsgStatus.SUCCESS };
     }
 
-    [Costs(Price.Much)]
     public GetClubChatMessagesRes GetClubChatMessages(Session caller, GetClubChatMessagesReq request) => new()
     {
         MessageList = clubs.MemberOf(caller.UserId) is not { } member ? [] : ChatPage.Of(log.Page(
@@ -55,7 +53,6 @@ public sealed class ClubChat(Database db, ClubChatLog log, Clubs clubs, ChatRule
             request.PaginationStartTimestamp > 0 ? request.PaginationStartTimestamp : long.MaxValue)),
     };
 
-    [Costs(Price.Word)]
     public RemovePlayerMessagesFromClubChatRes RemovePlayerMessagesFromClubChat(Session caller, RemovePlayerMessagesFromClubChatReq request)
     {
         string authorId = request.UserId ?? "";

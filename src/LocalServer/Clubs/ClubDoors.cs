@@ -22,7 +22,6 @@ public sealed class ClubDoors(
     }
 
     /// <summary>It takes the place of the player's earlier request. A full club may be asked; it can't accept.</summary>
-    [Costs(Price.Word)]
     public RequestInvitationRes RequestInvitation(Session caller, RequestInvitationReq request)
     {
         var club = clubs.Find(request.InvitationRequest?.ClubId);
@@ -42,7 +41,6 @@ public sealed class ClubDoors(
     }
 
     /// <summary>Who is a member elsewhere is invited: nobody but himself takes him out of his club.</summary>
-    [Costs(Price.Word)]
     public AcceptInvitationRequestRes AcceptInvitationRequest(Session caller, AcceptInvitationRequestReq request)
     {
         if (clubs.MemberOf(caller.UserId) is not { } sender) return new() { Status = AddUserStatus.FAIL_SENDER_DOESNT_BELONG_TO_CLUB };
@@ -56,10 +54,9 @@ public sealed class ClubDoors(
         if (clubs.Obstacle(club, accounts.Get(userId)) is not AddUserStatus.SUCCESS and var obstacle) return new() { Status = obstacle };
         DropRequest(club.Id, userId);
         Invite(club.Id, userId, caller.UserId);
-        return new() { Status = AddUserStatus.SUCCESS, IsInvited = true };
+        return new() { Status = AddUserStatus.FAIL_TARGET_WAS_ALREADY_IN_CLUB };
     }
 
-    [Costs(Price.Word)]
     public DenyInvitationRequestRes DenyInvitationRequest(Session caller, DenyInvitationRequestReq request)
     {
         if (clubs.MemberOf(caller.UserId) is not { } sender)
@@ -74,7 +71,6 @@ public sealed class ClubDoors(
     }
 
     /// <summary>A full club may invite; who is invited comes as soon as somebody goes.</summary>
-    [Costs(Price.Word)]
     public SendInvitationToUserRes SendInvitationToUser(Session caller, SendInvitationToUserReq request)
     {
         if (clubs.Of(caller.UserId) is not { } club) return new() { Status = SendInviationStatus.FAIL_SENDER_NOT_IN_CLUB };
@@ -98,7 +94,6 @@ public sealed class ClubDoors(
         return new() { Status = SendInviationStatus.SUCCESS };
     }
 
-    [Costs(Price.Word)]
     public AcceptInvitationByUserRes AcceptInvitationByUser(Session caller, AcceptInvitationByUserReq request) => new()
     {
         Status = clubs.Find(request.ClubId) is not { } club ? AddUserStatus.FAIL_CLUB_NO_LONGER_EXISTS
@@ -108,14 +103,12 @@ public sealed class ClubDoors(
             : AddUserStatus.FAIL_INCORRECT_CLUB_MEMBER_ACQUIRE_METHOD,
     };
 
-    [Costs(Price.Word)]
     public DenyInvitationByUserRes DenyInvitationByUser(Session caller, DenyInvitationByUserReq request)
     {
         if (DropInvitation(request.ClubId, caller.UserId)) TellBoth(request.ClubId!, caller.UserId);
         return new DenyInvitationByUserRes();
     }
 
-    [Costs(Price.Word)]
     public CancelInvitationByClubRes CancelInvitationByClub(Session caller, CancelInvitationByClubReq request)
     {
         if (clubs.MemberOf(caller.UserId) is not { } sender)
@@ -129,7 +122,6 @@ public sealed class ClubDoors(
     /// <summary>
     /// It ends the player's request to this club, and its invitation of him. A member is removed in the same step: between two he would be back.
     /// </summary>
-    [Costs(Price.Word)]
     public AddToBlacklistRes AddToBlacklist(Session caller, AddToBlacklistReq request)
     {
         if (clubs.MemberOf(caller.UserId) is not { ClubId: var clubId } sender)
@@ -157,7 +149,6 @@ public sealed class ClubDoors(
         return new() { Status = status };
     }
 
-    [Costs(Price.Word)]
     public RemoveFromBlacklistRes RemoveFromBlacklist(Session caller, RemoveFromBlacklistReq request)
     {
         if (clubs.MemberOf(caller.UserId) is not { } sender)
@@ -169,7 +160,6 @@ public sealed class ClubDoors(
         return new() { Status = RemoveFromBlacklistStatus.SUCCESS };
     }
 
-    [Costs(Price.Much)]
     public GetSelfClubBlacklistRes GetSelfClubBlacklist(Session caller, GetSelfClubBlacklistReq request)
     {
         string club = ClubOf(caller, ClubRights.HoldsOffice);
@@ -180,7 +170,6 @@ public sealed class ClubDoors(
         };
     }
 
-    [Costs(Price.Much)]
     public GetSelfClubRequestsRes GetSelfClubRequests(Session caller, GetSelfClubRequestsReq request)
     {
         string club = ClubOf(caller, ClubRights.HandlesRequests);

@@ -35,7 +35,6 @@ public sealed class ClubMembership(
         snapshot.DidEverBelongToClub = firstClubs.Find(account.Id) is not null;
 
     /// <summary>Into a closed club only with an invitation that is as good as an accepted request.</summary>
-    [Costs(Price.Word)]
     public JoinClubRes JoinClub(Session caller, JoinClubReq request)
     {
         if (clubs.Find(request.ClubId) is not { } club) return new() { Status = AddUserStatus.FAIL_CLUB_NO_LONGER_EXISTS };
@@ -52,7 +51,6 @@ public sealed class ClubMembership(
         return new() { Status = status, FullClubInfo = status == AddUserStatus.SUCCESS ? views.ForMember(club, caller.UserId) : null };
     }
 
-    [Costs(Price.Word)]
     public LeaveClubRes LeaveClub(Session caller, LeaveClubReq request) => new()
     {
         Status = clubs.MemberOf(caller.UserId) switch
@@ -63,7 +61,6 @@ public sealed class ClubMembership(
         },
     };
 
-    [Costs(Price.Word)]
     public KickMemberRes KickMember(Session caller, KickMemberReq request) => new()
     {
         Status = Pair(caller, request.UserIdToKick) switch
@@ -77,7 +74,6 @@ public sealed class ClubMembership(
     };
 
     /// <summary>Whichever office is asked for, an officer gets the club's powers.</summary>
-    [Costs(Price.Word)]
     public ChangeMemberRankRes ChangeMemberRank(Session caller, ChangeMemberRankReq request)
     {
         var (sender, target) = Pair(caller, request.TargetUserId);
@@ -97,7 +93,6 @@ public sealed class ClubMembership(
     }
 
     /// <summary>The former leader stays as an officer. A mistake can be put right at once, but nobody is made leader who has just passed that on.</summary>
-    [Costs(Price.Word)]
     public TransferLeaderRankRes TransferLeaderRank(Session caller, TransferLeaderRankReq request)
     {
         var (sender, target) = Pair(caller, request.TargetUserId);

@@ -38,7 +38,6 @@ public sealed class ClubRankings(
         if (Days.WeekOf(due).From == due) CloseWeek(Days.WeekOf(due.AddDays(-1)));
     }
 
-    [Costs(Price.Much)]
     public GetClubLeaderboardsRes GetClubLeaderboards(Session caller, GetClubLeaderboardsReq request)
     {
         string? country = request.Target switch
@@ -66,7 +65,6 @@ public sealed class ClubRankings(
         };
     }
 
-    [Costs(Price.Much)]
     public GetSelfClubRankRes GetSelfClubRank(Session caller, GetSelfClubRankReq request)
     {
         var club = clubs.Of(caller.UserId) ?? throw new Refusal("The player is in no club");

@@ -19,7 +19,6 @@ public sealed class ClubSearch(
     /// <summary>Friends look for it at once.</summary>
     public override void Start() => charters.Founded += _ => known.Clear();
 
-    [Costs(Price.Much)]
     public GetClubsRes GetClubs(Session caller, GetClubsReq request)
     {
         var player = accounts.Get(caller.UserId);
@@ -48,7 +47,6 @@ public sealed class ClubSearch(
     /// First the club of that name; else the earlier the text stands in a name, the earlier the club in the list. But founders take turns by their
     /// places: fifty clubs of one would hide all others with such a name.
     /// </summary>
-    [Costs(Price.Much)]
     public SearchClubRes SearchClub(Session caller, SearchClubReq request)
     {
         var (player, text) = (accounts.Get(caller.UserId), request.TextToSearch ?? "");

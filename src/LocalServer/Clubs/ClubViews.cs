@@ -50,11 +50,9 @@ public sealed class ClubViews(
         snapshot.FullClubInfoForMembers.MemberList!.Find(member => member.UserId == account.Id)!.LastOnlineTimeTicks = ClubRights.OnlineNow;
     }
 
-    [Costs(Price.Much)]
     public GetFullClubInfoForMembersRes GetFullClubInfoForMembers(Session caller, GetFullClubInfoForMembersReq request) =>
         new() { FullClubInfo = clubs.Of(caller.UserId) is { } club ? ForMember(club, caller.UserId) : null };
 
-    [Costs(Price.Much)]
     public GetFullClubInfoForOutsidersRes GetFullClubInfoForOutsiders(Session caller, GetFullClubInfoForOutsidersReq request)
     {
         if (clubs.Find(request.ClubId) is not { } club) return new() { Status = GetFullClubInfoForOutsidersStatus.FAIL_CLUB_DOESNT_EXIST };

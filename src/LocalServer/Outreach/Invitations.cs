@@ -59,7 +59,6 @@ public sealed class Invitations(
         return new() { InvitationURL = addresses.Web("/i/" + db.One<string>($"SELECT id FROM invitations WHERE host = {caller.UserId}")) };
     }
 
-    [Costs(Price.Word)]
     public ProcessFriendInviteV2Res ProcessFriendInviteV2(Session caller, ProcessFriendInviteV2Req request)
     {
         var guest = accounts.Get(caller.UserId);

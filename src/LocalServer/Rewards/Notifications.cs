@@ -126,7 +126,6 @@ public sealed class Notifications(
 
     public override void SignedOut(Session session, string userId) => told.Remove(userId);
 
-    [Costs(Price.Much)]
     public GetNotificationsRes GetNotifications(Session caller, GetNotificationsReq request) =>
         new() { Notifications = First(caller.UserId) };
 

@@ -106,7 +106,7 @@ public sealed class ClubTests : IDisposable
 
         Assert.Equal(RequestInviationStatus.SUCCESS, ben.AskToJoin(other));
         Assert.Equal(AddUserStatus.FAIL_INCORRECT_CLUB_MEMBER_ACQUIRE_METHOD, Join(ben, other, leaving: own));
-        Assert.True(Accept(officer, ben) is { Status: AddUserStatus.SUCCESS, IsInvited: true });
+        Assert.Equal(AddUserStatus.FAIL_TARGET_WAS_ALREADY_IN_CLUB, Accept(officer, ben).Status);
 
         Assert.Equal(own, Clubs.MemberOf(ben.Id)!.ClubId);
         var waiting = ben.Take<UserClubInvitationsChangedEvt>()[^1].UserClubInvitationsData!;

@@ -82,10 +82,10 @@ public static class TestGames
     /// <summary>Two people at a table without a search, both ready.</summary>
     public static (TestSeat First, TestSeat Second) Seat(
         this TestServer server, TestPlayer first, TestPlayer second, TableSetup? setup = null, string room = FirstRoom,
-        bool awaitsDice = true, bool isPrivate = false)
+        bool isPrivate = false)
     {
         var seats = server.Do((Seating seating) => seating.Open(RoomOf(server, room), new(first.Id), new(second.Id), isPrivate, setup));
-        var (one, other) = (new TestSeat(server, seats.First, awaitsDice), new TestSeat(server, seats.Second, awaitsDice));
+        var (one, other) = (new TestSeat(server, seats.First), new TestSeat(server, seats.Second));
         return (one.Ready(), other.Ready());
     }
 

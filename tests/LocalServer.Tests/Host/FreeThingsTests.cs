@@ -133,7 +133,7 @@ public sealed class FreeThingsTests
             (Session)server.Get<Sessions>().Of(officer.Id), new() { UserId = talker.Id }));
         Assert.All(
             server.Get<ClubChatLog>().Page(club, readerId: null, 20), line => Assert.True(line.MessageData!.MessageDeleted || line.MessageData.Type != MessageType.NORMAL));
-        server.Running.RunDueTimers(most: 1);
+        server.Running.RunDueTimers(TimeSpan.Zero);
         Assert.Single(officer.Take<NewClubChatMessageEvt>());
         server.Running.RunDueTimers();
         Assert.Equal(19, officer.Take<NewClubChatMessageEvt>().Count(news => news.NewMessage!.MessageData!.MessageDeleted));
@@ -219,7 +219,7 @@ public sealed class FreeThingsTests
         }
         var left = new List<int> { WordsOf(ann) };
         server.Running.Do(() => server.Get<Accounts>().Delete(ann.Id));
-        for (; left.Count == 1 || server.Running.UntilNextTimer <= TimeSpan.Zero; server.Running.RunDueTimers(most: 1)) left.Add(WordsOf(ann));
+        for (; left.Count == 1 || server.Running.UntilNextTimer <= TimeSpan.Zero; server.Running.RunDueTimers(TimeSpan.Zero)) left.Add(WordsOf(ann));
 
         Assert.Equal((3 * readers.Count, 0), (left[0], WordsOf(ann)));
         Assert.All(left.Zip(left.Skip(1)), step => Assert.InRange(step.First - step.Second, 0, 50));
@@ -244,7 +244,7 @@ public sealed class FreeThingsTests
         var told = new List<int>();
         while (server.Running.UntilNextTimer <= TimeSpan.Zero)
         {
-            server.Running.RunDueTimers(most: 1);
+            server.Running.RunDueTimers(TimeSpan.Zero);
             told.Add(players.Count(IsTold));
             if (told[^1] != 20 || players.Count < 45) continue;
             // The one with whom it would go on is no more, and neither are errands that name him.

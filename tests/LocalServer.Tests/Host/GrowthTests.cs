@@ -1,10 +1,7 @@
 using System.Runtime.CompilerServices;
 using Board;
-using DataMainServer.AuthGeneratedTicket;
 using DataMainServer.ClubService;
 using DataMainServer.CollectForRewardsEvent;
-using DataMainServer.DataUploadService;
-using DataMainServer.FreeCoins;
 using DataMainServer.Friends;
 using DataMainServer.GameEvents;
 using DataMainServer.GiftPurchase;
@@ -13,7 +10,6 @@ using DataMainServer.PersistentNotifications;
 using DataMainServer.PrivateChat;
 using Microsoft.Data.Sqlite;
 using SQLitePCL;
-using WireRecords;
 
 namespace LocalServer.Tests;
 
@@ -58,7 +54,7 @@ public sealed class GrowthTests
         server.Clock.Now += TimeSpan.FromHours(1);
         for (int before = Left(); before > 0;)
         {
-            server.Running.RunDueTimers(1);
+            server.Running.RunDueTimers(TimeSpan.Zero);
             int left = Left();
             Assert.InRange(before - left, 0, 100);
             before = left;
@@ -88,7 +84,7 @@ public sealed class GrowthTests
         for (int[] before = Left(); before.Sum() > 0;)
         {
             Assert.True(server.Running.UntilNextTimer <= TimeSpan.Zero, $"These stay: {string.Join(' ', before)}");
-            server.Running.RunDueTimers(1);
+            server.Running.RunDueTimers(TimeSpan.Zero);
             int[] left = Left();
             Assert.All(before.Zip(left), pair => Assert.InRange(pair.First - pair.Second, 0, 1000));
             before = left;
@@ -120,33 +116,6 @@ public sealed class GrowthTests
         Assert.InRange(server.Get<Database>().One<int>($"SELECT length(document) FROM game_tables"), 1000, 20_000);
     }
 
-    /// <summary>Whoever rewrites the same few things writes on for ever, and no bound on what is kept holds him.</summary>
-    [Fact]
-    public void Nobody_writes_more_to_the_disk_than_it_bears_for_ever()
-    {
-        const int Calls = 50, MostInSecond = 250_000;
-        string folder = Directory.CreateTempSubdirectory("writes-").FullName, path = Path.Combine(folder, "server.db");
-        var database = new Database(path);
-        database.RunScript("PRAGMA journal_mode = WAL; PRAGMA synchronous = OFF; PRAGMA wal_autocheckpoint = 0");
-        using (var server = new TestServer(world: database))
-        {
-            var player = server.NewPlayer();
-            var socket = server.Running.Connect(Addresses.MainPath, player);
-            Assert.All<TBase>(
-                [new BeginUploadReq { DataTypeToUpload = DataType.PRIVATE_CHAT_PHOTO }, new GenerateCoinTokenReq(), new GenerateTicketReq()],
-                request =>
-                {
-                    for (int i = 0; i < Calls; i++) player.Send(request);
-                    long before = new FileInfo(path + "-wal").Length;
-                    for (int i = 0; i < Calls; i++) player.Send(request);
-                    long written = new FileInfo(path + "-wal").Length - before;
-                    int price = (int)server.Running.PriceOf(socket, Messages.Frame(Messages.Of(request.GetType()).Id, []));
-                    Assert.InRange(written / Calls * Purses.AccountEarnsInSecond / price, 1, MostInSecond);
-                });
-        }
-        Directory.Delete(folder, recursive: true);
-    }
-
     /// <summary>They lie all over the database, and to delete them together once wrote eight megabytes while everybody waited.</summary>
     [Fact]
     public void Whom_somebody_has_blocked_goes_bit_by_bit_with_his_account()
@@ -169,7 +138,7 @@ public sealed class GrowthTests
         {
             left = Left();
             Assert.InRange(before - left, 0, 200);
-            server.Running.RunDueTimers(1);
+            server.Running.RunDueTimers(TimeSpan.Zero);
         }
         server.Run(1);
         Assert.Null(server.Get<Accounts>().Find(player.Id));
@@ -250,7 +219,7 @@ public sealed class GrowthTests
         };
         var costs = calls.ToDictionary(call => call.Key, call => stepsOf(call.Value));
         while (server.Get<Accounts>().Find(ann.Id) is not null)
-            costs["end"] = Math.Max(costs["end"], stepsOf(() => server.Running.RunDueTimers(1)));
+            costs["end"] = Math.Max(costs["end"], stepsOf(() => server.Running.RunDueTimers(TimeSpan.Zero)));
         Assert.All(costs, cost => Assert.InRange(cost.Value, 0, MostSteps));
     }
 
@@ -297,7 +266,7 @@ public sealed class GrowthTests
         ann.Send(new AddLeaderboardEventPointsReq { PointsCount = 40 });
         long before = ann.Coins;
         server.Clock.Now += TimeSpan.FromDays(8);
-        do costs["ends"] = Math.Max(costs.GetValueOrDefault("ends"), stepsOf(() => server.Running.RunDueTimers(1)));
+        do costs["ends"] = Math.Max(costs.GetValueOrDefault("ends"), stepsOf(() => server.Running.RunDueTimers(TimeSpan.Zero)));
         while (server.Running.UntilNextTimer <= TimeSpan.Zero);
         Assert.All(costs, cost => Assert.InRange(cost.Value, 1, MostSteps));
         Assert.Equal(before + 8000, ann.Coins);
@@ -360,7 +329,7 @@ public sealed class GrowthTests
         Assert.Equal(1, told);
         while (server.Running.UntilNextTimer <= TimeSpan.Zero)
         {
-            server.Running.RunDueTimers(1);
+            server.Running.RunDueTimers(TimeSpan.Zero);
             Assert.InRange(Told() - told, 0, 1);
             told = Told();
         }

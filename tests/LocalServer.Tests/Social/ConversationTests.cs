@@ -177,12 +177,11 @@ public sealed class ConversationTests : IDisposable
 
     /// <summary>Eight hundred accounts of one address once had them write gigabytes a day.</summary>
     [Theory]
-    [InlineData(40, 0, false, false)]
-    [InlineData(0, 2000, false, false)]
-    [InlineData(10, 500, false, true)]
-    [InlineData(40, 2000, true, true)]
+    [InlineData(40, false, false)]
+    [InlineData(10, false, true)]
+    [InlineData(40, true, true)]
     public void Where_programs_have_had_many_answers_residents_go_on_with_whoever_has_had_few_or_really_played(
-        int had, int bytes, bool isRegular, bool isAnswered)
+        int had, bool isRegular, bool isAnswered)
     {
         const string School = "203.0.113.1";
         var writer = server.NewPlayer(place: School);
@@ -191,8 +190,6 @@ public sealed class ConversationTests : IDisposable
         {
             for (int i = 0; i < 800; i++) quotas.Use(Scarce.ResidentsLine, School, 25, $"stranger {i}");
             quotas.Use(Scarce.ResidentsLine, School, had, writer.Id);
-            quotas.Use(Scarce.KeptByte, School, 30_000_000, "stranger");
-            quotas.Use(Scarce.KeptByte, School, bytes, writer.Id);
         });
         string resident = server.Get<Accounts>().Residents().First(account => server.Get<Residents>().IsAwake(account.Id)).Id;
         server.Do((Friendships friendships) => friendships.Begin(writer.Id, resident));
@@ -320,7 +317,7 @@ public sealed class ConversationTests : IDisposable
         for (int left = 4; left > 0; left--)
         {
             Assert.Equal(left, Messages());
-            while (Messages() == left) server.Running.RunDueTimers(most: 1);
+            while (Messages() == left) server.Running.RunDueTimers(TimeSpan.Zero);
         }
         Assert.All(friends, friend => Assert.Empty(ListOf(friend)));
 

@@ -1,4 +1,3 @@
-using System.Net;
 using DataMainServer;
 using DataMainServer.ClubService;
 using DataMainServer.Friends;
@@ -364,22 +363,19 @@ public sealed class FriendshipTests : IDisposable
         Assert.Empty(pupils.Except(server.Get<Friendships>().Of(resident)));
     }
 
-    /// <summary>One customer of a provider can have 256 households; other addresses must be got one by one.</summary>
-    [Theory]
-    [InlineData(true)]
-    [InlineData(false)]
-    public void Strangers_from_hundreds_of_places_take_no_resident_from_its_friends_nor_from_anybody_else(bool ofOneCustomer)
+    [Fact]
+    public void Strangers_from_hundreds_of_places_take_no_resident_from_its_friends_nor_from_anybody_else()
     {
         string resident = server.Get<Residents>().All.First().Id;
         Assert.True(Begins(ann));
         ann.Disconnect();
         server.Skip(TimeSpan.FromHours(10));
-        for (int i = 0; i < 230; i++) Begins(server.NewPlayer(place: Crowd.PlaceOf(IPAddress.Parse(ofOneCustomer ? $"2001:db8:0:{i:x}00::1" : $"198.51.{i}.1"))));
+        for (int i = 0; i < 230; i++) Begins(server.NewPlayer(place: $"198.51.{i}.1"));
         Assert.True(server.Get<Friendships>().AreFriends(ann.Id, resident));
 
         const string School = "203.0.113.7";
         var pupils = Enumerable.Range(0, 5).Select(_ => server.NewPlayer(place: School)).ToList();
-        Assert.Equal(ofOneCustomer ? 5 : 1, pupils.Count(Begins));
+        Assert.Equal(1, pupils.Count(Begins));
         server.Skip(TimeSpan.FromDays(31));
         Assert.True(Begins(server.NewPlayer(place: School)));
         Assert.True(server.Get<Friendships>().AreFriends(pupils[0].Id, resident));

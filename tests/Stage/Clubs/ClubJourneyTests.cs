@@ -172,7 +172,7 @@ public sealed class ClubJourneyTests
         stage.Settle();
         dora.AskToJoin(club);
         stage.Tap(LocText.APPLICATIONS, LocText.ACCEPT_BUTTON);
-        stage.AwaitWords(LocText.INVITATION_SENT);
+        stage.AwaitWords(LocText.PLAYER_ALREADY_JOIN_A_DIFFERENT_CLUB);
         Assert.NotNull(stage.See(LocText.NO_JOIN_REQUESTS));
         stage.Press(Engine.Key.Escape);
         stage.Settle();

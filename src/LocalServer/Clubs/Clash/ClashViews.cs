@@ -31,7 +31,6 @@ public sealed class ClashViews(
         snapshot.ClubClashStateOfClub_MediumInfo = StateOf(club, scoring.Current(club?.Id));
     }
 
-    [Costs(Price.Much)]
     public GetFullClashInfoRes GetFullClashInfo(Session caller, GetFullClashInfoReq request)
     {
         var battle = scoring.Current(clubs.Find(request.ClubId)?.Id);
@@ -51,7 +50,6 @@ public sealed class ClashViews(
             paired is null ? null : renown.ClubFor(reader, clubs.Find(paired.Id)?.ToInfo() ?? paired);
     }
 
-    [Costs(Price.Much)]
     public GetClashSeasonLogsRes GetClashSeasonLogs(Session caller, GetClashSeasonLogsReq request)
     {
         var (reader, logs) = (renown.CircleOf(caller.UserId), battles.ResultsOf(request.ClubId, Season.From));

@@ -66,7 +66,6 @@ public sealed class Rankings(
         recent.Forget(DayOfEvent(board));
     }
 
-    [Costs(Price.Much)]
     public GetLeaderboardsRes GetLeaderboards(Session caller, GetLeaderboardsReq request)
     {
         string? country = request.Target switch
@@ -94,7 +93,6 @@ public sealed class Rankings(
         };
     }
 
-    [Costs(Price.Much)]
     public GetSelfRankRes GetSelfRank(Session caller, GetSelfRankReq request)
     {
         var (lines, own) = BoardFor(caller.UserId, request.Id, request.CountrySpecific ? accounts.Get(caller.UserId).Country : null);

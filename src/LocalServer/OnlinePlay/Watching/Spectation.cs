@@ -10,7 +10,6 @@ namespace LocalServer;
 /// Finding a game to watch, and being let in. A watcher's request carries no token, and what it says of him is not believed: the game
 /// id that he was handed is the table's, with his own and a seal that only this server can put on the two.
 /// </summary>
-[StaysOpen]
 public sealed class Spectation(
     Tables tables,
     ResidentTables residentTables,
@@ -50,15 +49,12 @@ public sealed class Spectation(
         };
     }
 
-    [Costs(Price.Much)]
     public GetGamesToSpectateRes GetGamesToSpectate(Session caller, GetGamesToSpectateReq request) =>
         new() { Games = List(caller.UserId, Math.Min(request.GameCount, MostListed)) };
 
-    [Costs(Price.Much)]
     public GetGamesToSpectateForOfficeRes GetGamesToSpectateForOffice(Session caller, GetGamesToSpectateForOfficeReq request) =>
         new() { Games = List(caller.UserId, MostListed) };
 
-    [Costs(Price.Much)]
     public SpectateUserGameRes SpectateUserGame(Session caller, SpectateUserGameReq request)
     {
         if (TableOf(request.UserId, caller.UserId) is not { } table || !MayWatch(caller.UserId, table))
@@ -71,7 +67,6 @@ public sealed class Spectation(
         };
     }
 
-    [Costs(Price.Word)]
     public SpectateGameRes SpectateGame(TableSocket socket, SpectateGameReq request)
     {
         var answer = new SpectateGameRes { Success = false };
@@ -100,7 +95,6 @@ public sealed class Spectation(
         return answer;
     }
 
-    [Costs(Price.Much)]
     public GetSpectatorListRes GetSpectatorList(TableSocket socket, GetSpectatorListReq request) =>
         new() { SpectatorUserReps = watchers.RepsAt(tables.Look(socket), socket.UserId!) };
 

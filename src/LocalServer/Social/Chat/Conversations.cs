@@ -112,11 +112,9 @@ public sealed class Conversations(
     public override void FillSnapshot(Account account, AuthenticateRes snapshot) =>
         snapshot.PrivateChatInfo = new() { UnreadConversationCount = UnreadConversationsOf(account.Id) };
 
-    [Costs(Price.Word)]
     public SendMessageToUserRes SendMessageToUser(Session caller, SendMessageToUserReq request) =>
         Send(caller.UserId, request.TargetUserId ?? "", request.Message);
 
-    [Costs(Price.Word)]
     public SendMessageToConversationRes SendMessageToConversation(Session caller, SendMessageToConversationReq request)
     {
         // A conversation goes with its partner's account.
@@ -124,7 +122,6 @@ public sealed class Conversations(
         return new() { Result = sent.Result, Message = sent.Message };
     }
 
-    [Costs(Price.Much)]
     public GetConversationsRes GetConversations(Session caller, GetConversationsReq request)
     {
         bool[] wanted = request.Filter switch { ConversationFilter.NORMAL => [false], ConversationFilter.ARCHIVED => [true], _ => [false, true] };
@@ -139,7 +136,6 @@ public sealed class Conversations(
     public GetConversationWithUserRes GetConversationWithUser(Session caller, GetConversationWithUserReq request) =>
         new() { Conversation = FindSide(caller.UserId, request.UserId) is { } side ? Describe(side, renown.CircleOf(caller.UserId)) : null };
 
-    [Costs(Price.Much)]
     public GetMessagesRes GetMessages(Session caller, GetMessagesReq request)
     {
         var side = SideOf(caller, request.ConversationId);
@@ -152,18 +148,15 @@ public sealed class Conversations(
         return new() { Messages = ChatPage.Of(page.ConvertAll(ToRecord)), UnreadMessages = side.Unread };
     }
 
-    [Costs(Price.Glance)]
     public MarkConversationAsReadRes MarkConversationAsRead(Session caller, MarkConversationAsReadReq request)
     {
         db.Run($"UPDATE conversation_sides SET unread = 0 WHERE user = {caller.UserId} AND conversation = {request.ConversationId}");
         return new();
     }
 
-    [Costs(Price.Glance)]
     public GetUnreadConversationCountRes GetUnreadConversationCount(Session caller, GetUnreadConversationCountReq request) =>
         new() { UnreadConversationCount = UnreadConversationsOf(caller.UserId) };
 
-    [Costs(Price.Glance)]
     public GetTotalUnreadMessageCountRes GetTotalUnreadMessageCount(Session caller, GetTotalUnreadMessageCountReq request) =>
         new()
         {

@@ -78,13 +78,12 @@ public sealed class Uploads(
 
     public override void Serve(WebRoutes web)
     {
-        web.Put("/uploads", Take, Expect);
+        web.Put("/uploads", Take);
         // Developers have one picture that nobody needs to upload.
         web.Get("/media", call => options.IsStaging && call["key"] == "test-picture" ? WebAnswer.File(files.Bytes("adverts/voyage.png"))
             : Answer(call["key"]));
     }
 
-    [Costs(Price.Word)]
     public BeginUploadRes BeginUpload(Session caller, BeginUploadReq request)
     {
         if (request.DataTypeToUpload is not (DataType.PRIVATE_CHAT_PHOTO or DataType.PRIVATE_CHAT_VOICE))
@@ -278,19 +277,11 @@ public sealed class Uploads(
 
     private Kept? SlotOf(WebCall call) => db.One<Kept>($"SELECT id, owner, kind FROM uploads WHERE put_hash = {Luck.HashOf(call["key"])}");
 
-    private WebAnswer Expect(WebCall call, long length)
-    {
-        if (length is 0 or > MostBytes) return WebAnswer.Text($"An upload has 1 to {MostBytes} bytes.", length == 0 ? 400 : 413);
-        if (SlotOf(call) is not { } slot) return WebAnswer.Text("This address takes nothing.", 403);
-        return quotas.AreUsedUp(Scarce.UploadedByte, call.Place, Math.Max(length, LeastBytes), slot.Owner)
-            ? WebAnswer.Text("Too much was uploaded today.", 429)
-            : WebAnswer.Continue with { Asker = slot.Owner };
-    }
-
     private WebAnswer Take(WebCall call)
     {
-        if (Expect(call, call.Body.Length) is { Asker: null } refusal) return refusal;
-        var (id, owner, kind) = SlotOf(call)!;
+        if (call.Body.Length is 0 or > MostBytes) return WebAnswer.Text($"An upload has 1 to {MostBytes} bytes.", call.Body.Length == 0 ? 400 : 413);
+        if (SlotOf(call) is not var (id, owner, kind)) return WebAnswer.Text("This address takes nothing.", 403);
+        if (quotas.AreUsedUp(Scarce.UploadedByte, call.Place, BytesOf(call.Body), owner)) return WebAnswer.Text("Too much was uploaded today.", 429);
         // Anybody may fetch it, and would find here whatever strangers like to store.
         if (kind == (int)DataType.PRIVATE_CHAT_PHOTO ? Jpeg.SizeOf(call.Body) is null : !IsVoice(call.Body))
             return WebAnswer.Text("This is no picture or voice clip of the game.", 415);

@@ -98,11 +98,9 @@ public sealed class FriendRequests(
         return true;
     }
 
-    [Costs(Price.Word)]
     public SendFriendRequestRes SendFriendRequest(Session caller, SendFriendRequestReq request) =>
         new() { RequestAdded = accounts.Find(request.TargetUserId) is { Id: var asked } && TryAsk(caller.UserId, asked) };
 
-    [Costs(Price.Word)]
     public AcceptFriendRequestRes AcceptFriendRequest(Session caller, AcceptFriendRequestReq request)
     {
         if (request.TargetUserId is not { } asker) return new() { BecameFriends = false };
@@ -123,7 +121,6 @@ public sealed class FriendRequests(
             : new() { BecameFriends = false };
     }
 
-    [Costs(Price.Word)]
     public RejectFriendRequestRes RejectFriendRequest(Session caller, RejectFriendRequestReq request)
     {
         if (request.TargetUserId is { } asker && TurnDown(asker, caller.UserId))
@@ -131,18 +128,15 @@ public sealed class FriendRequests(
         return new();
     }
 
-    [Costs(Price.Word)]
     public CancelFriendRequestRes CancelFriendRequest(Session caller, CancelFriendRequestReq request)
     {
         Withdraw(caller.UserId, request.TargetUserId);
         return new();
     }
 
-    [Costs(Price.Word)]
     public RemoveFriendRes RemoveFriend(Session caller, RemoveFriendReq request) =>
         new() { RemovedFriend = request.TargetUserId is { } friend && friendships.End(caller.UserId, friend) };
 
-    [Costs(Price.Word), StaysOpen]
     public BlockUserRes BlockUser(Session caller, BlockUserReq request)
     {
         if (request.TargetUserId is not { } other || other == caller.UserId || (accounts.Find(other) is null && places.FirstOf(other) is null))
@@ -153,25 +147,20 @@ public sealed class FriendRequests(
         return new();
     }
 
-    [Costs(Price.Word)]
     public BlockUserRes UnblockUser(Session caller, BlockUserReq request)
     {
         if (request.TargetUserId is { } other) friendships.Unblock(caller.UserId, other);
         return new();
     }
 
-    [Costs(Price.Much)]
     public GetFriendsRes GetFriends(Session caller, GetFriendsReq request) => new() { Friends = news.ListFor(caller.UserId) };
 
-    [Costs(Price.Much)]
     public GetFriendRequestsRes GetFriendRequests(Session caller, GetFriendRequestsReq request) =>
         new() { FriendRequests = AskersFor(renown.CircleOf(caller.UserId)) };
 
-    [Costs(Price.Much)]
     public GetSentFriendRequestsRes GetSentFriendRequests(Session caller, GetSentFriendRequestsReq request) =>
         new() { SentFriendRequests = accounts.RepsOf(AskedBy(caller.UserId, MostWaiting)) };
 
-    [Costs(Price.Much)]
     public GetBlockedUsersRes GetBlockedUsers(Session caller, GetBlockedUsersReq request) => new()
     {
         BlockedUsers = friendships.BlockedByName(caller.UserId).ConvertAll(blocked => Renown.Veil(accounts.RepOf(blocked.Id), blocked.Name)),

@@ -16,7 +16,6 @@ public sealed class KnownPeople(
 
     public override void Start() => logins.Linked += Announce;
 
-    [Costs(Price.Much)]
     public FindFacebookFriendsRes FindFacebookFriends(Session caller, FindFacebookFriendsReq request)
     {
         string own = logins.Proved(request.FacebookToken);

@@ -30,7 +30,6 @@ public sealed class Gifts(
         foreach (var some in notifications.From(userId).Chunk(RewordedAtOnce)) timers.After(TimeSpan.Zero, () => TakeWords(some));
     }
 
-    [Costs(Price.Word)]
     public DeclareGiftRes DeclareGift(Session caller, DeclareGiftReq request)
     {
         if (!MayGive(caller.UserId, request.RecipientUserId)) throw new Refusal("Gifts are for friends");

@@ -5,7 +5,7 @@ namespace LocalServer;
 /// <summary>
 /// Games that anybody can join who knows their six digits. A player takes part in one at most, and only while he is here.
 /// </summary>
-[StoredAs("CodeGames"), StaysOpen]
+[StoredAs("CodeGames")]
 public sealed class CodeGames(
     Database db, PrivateTables privateTables, Friendships friendships, Accounts accounts, Attempts attempts, Quotas quotas, Knocks knocks,
     Places places, Sessions sessions, ServerClock clock, Random luck)
@@ -61,7 +61,6 @@ public sealed class CodeGames(
 
     public override void SignedOut(Session session, string userId) => Quit(userId);
 
-    [Costs(Price.Word)]
     public CreateNewGameRes CreateNewGame(Session caller, CreateNewGameReq request)
     {
         var room = privateTables.RoomOf(request.BetRoomId);
@@ -74,7 +73,6 @@ public sealed class CodeGames(
         return new() { GameCode = code };
     }
 
-    [Costs(Price.Word)]
     public DestroyGameRes DestroyGame(Session caller, DestroyGameReq request)
     {
         if (Of(caller.UserId) is null) privateTables.CallOff(caller.UserId);
@@ -83,7 +81,6 @@ public sealed class CodeGames(
     }
 
     /// <summary>Six digits are soon tried through with many accounts, so all of one place count together.</summary>
-    [Costs(Price.Word)]
     public JoinGameRes JoinGame(Session caller, JoinGameReq request)
     {
         var meant = Find(request.GameCode);
@@ -125,7 +122,6 @@ public sealed class CodeGames(
         return new() { Result = JoinGameResult.SUCCESS, BetRoomId = game.RoomId, CreatorUserRep = accounts.RepOf(game.Host) };
     }
 
-    [Costs(Price.Word)]
     public LeaveGameRes LeaveGame(Session caller, LeaveGameReq request)
     {
         if (Of(caller.UserId) is null) privateTables.CallOff(caller.UserId);
@@ -137,7 +133,6 @@ public sealed class CodeGames(
     /// The answer has no status: a game that can't start is destroyed, for both if it is the host who can't play. The code may be known to many, and
     /// no other of them ends it for the rest.
     /// </summary>
-    [Costs(Price.Word)]
     public AcceptGameRes AcceptGame(Session caller, AcceptGameReq request)
     {
         if (Of(caller.UserId) is not { } game || game.Guest != caller.UserId) throw new Refusal("The caller has joined no game");

@@ -10,7 +10,7 @@ public sealed record GameInvitation(string Host, string Guest, string RoomId, bo
 /// A friend's challenge. Everybody takes part in one at most, and only while he is here. The answers have no status, so whatever
 /// ends an invitation reaches the host as a decline and the guest as a cancel.
 /// </summary>
-[StoredAs("GameInvitations"), StaysOpen]
+[StoredAs("GameInvitations")]
 public sealed class GameInvitations(
     Database db, PrivateTables privateTables, Friendships friendships, FriendNews friendNews, Knocks knocks, Accounts accounts,
     Sessions sessions, ServerClock clock)
@@ -59,7 +59,6 @@ public sealed class GameInvitations(
         CallOff(open, except: userId);
     }
 
-    [Costs(Price.Word)]
     public InviteFriendRes InviteFriend(Session caller, InviteFriendReq request)
     {
         var room = privateTables.RoomOf(request.BetRoomId);
@@ -87,7 +86,6 @@ public sealed class GameInvitations(
         return new() { Result = SENT_ONLINE_INVITE };
     }
 
-    [Costs(Price.Word)]
     public CancelInvitationRes CancelInvitation(Session caller, CancelInvitationReq request)
     {
         if (Of(caller.UserId) is not { } open) privateTables.CallOff(caller.UserId);
@@ -99,7 +97,6 @@ public sealed class GameInvitations(
         return new();
     }
 
-    [Costs(Price.Word)]
     public DeclareIntentRes DeclareIntent(Session caller, DeclareIntentReq request)
     {
         if (!Enum.IsDefined(request.Intent)) throw new Refusal("This is no answer");
