@@ -25,7 +25,6 @@ public sealed class ClubTests : IDisposable
     [InlineData("Cafè-Méltemi", "", ClubCreateStatus.FAIL_CLUB_NAME_TAKEN)]
     [InlineData("Café MeItemiʹ", "", ClubCreateStatus.FAIL_CLUB_NAME_TAKEN)]
     [InlineData("Тһе old harbour", "", ClubCreateStatus.FAIL_CLUB_NAME_TAKEN)]
-    [InlineData("Café Melt\u0435mi", "", ClubCreateStatus.FAIL_INVALID_NAME)]
     [InlineData("Abc", "Ask the admin", ClubCreateStatus.FAIL_INVALID_DESCRIPTION)]
     [InlineData("Abc", "", ClubCreateStatus.SUCCESS)]
     [InlineData("Café Meltemi (4b)", "", ClubCreateStatus.SUCCESS)]

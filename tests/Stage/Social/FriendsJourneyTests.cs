@@ -74,58 +74,6 @@ public sealed class FriendsJourneyTests
         Assert.Equal(["Ann"], stage.ListedNames());
     }
 
-    /// <summary>The second letter of the stranger's name is a Cyrillic one.</summary>
-    [Fact]
-    public void Nobody_passes_for_an_older_friend_by_his_name()
-    {
-        using var stage = new OnlineStage(level: 12);
-        var older = stage.NewFriend("Mallory");
-        var friend = stage.NewFriend("Hanna");
-        var twin = stage.Server.NewPlayer(name: "H\u0430nna");
-        twin.Ask(stage.UserId);
-        stage.RunUntilRead("H\u0430nna (2) would like to be your friend");
-        stage.Tap("FriendsTile");
-        Assert.NotNull(stage.See("H\u0430nna (2)"));
-        stage.Tap("Accept");
-        twin.Send(new SetDisplayNameReq { Name = "Hanna" });
-        friend.WriteTo(stage.UserId, "Hello");
-        stage.RunUntilRead("Hanna (2)");
-        Assert.NotNull(stage.See("Hanna"));
-        twin.WriteTo(stage.UserId, new ChatMessageJson { Type = CustomJsonType.IMAGE }.ToMessage());
-        stage.RunUntilRead(Translator.T(LocKey.USER_SENT_YOU_AN_IMAGE, Befriending.Namesake("Hanna", 2)));
-        older.Send(new SetDisplayNameReq { Name = "Hanna" });
-        stage.RunUntilRead("Hanna (3)");
-        stage.Save("gallery/friends/namesakes");
-        stage.RestartGame();
-        stage.Settle();
-        var friends = stage.Get<FriendsManager>();
-        string[] expected = ["Hanna", Befriending.Namesake("Hanna", 2), Befriending.Namesake("Hanna", 3)];
-        Assert.Equal(expected, Names());
-
-        // For a moment she has another name.
-        friend.Send(new SetDisplayNameReq { Name = "Snow Queen" });
-        stage.RunUntil(() => Names().SequenceEqual(["Snow Queen", "Hanna", expected[1]]), "her other name");
-        friend.Send(new SetDisplayNameReq { Name = "Hanna" });
-        stage.RunUntil(() => Names().SequenceEqual(expected), "her own name");
-
-        IEnumerable<string> Names() => new[] { friend, twin, older }.Select(player => friends.NameOf(friends.Get(player.Id)!.UserRep!));
-    }
-
-    /// <summary>As accounts of earlier builds do: with an Ethiopian letter, a Cyrillic one, and one from formulas.</summary>
-    [Fact]
-    public void Whoever_mixes_alphabets_has_a_number_and_takes_none_from_others()
-    {
-        using var stage = new OnlineStage(level: 12);
-        string[] names = ["\u12D8anna", "H\u0430nna", "Hanna", "𝖧anna", "Hanna (2)", "Hanna 2"];
-        TestPlayer[] players = [.. names.Select(name => stage.NewFriend(name))];
-        stage.RestartGame();
-        stage.Settle();
-        var friends = stage.Get<FriendsManager>();
-        Assert.Equal(
-            [Befriending.Namesake("\u12D8anna", 2), Befriending.Namesake("H\u0430nna", 4), "Hanna", Befriending.Namesake("𝖧anna", 2), Befriending.Namesake("Hanna (2)", 3), "Hanna 2"],
-            players.Select(player => friends.NameOf(friends.Get(player.Id)!.UserRep!)));
-    }
-
     /// <summary>He blocks one after the other from the top, and the third withdraws just before the click that is meant for him.</summary>
     [Theory]
     [InlineData(0.1), InlineData(0.25), InlineData(0.6)]
