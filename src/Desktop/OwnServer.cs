@@ -1,6 +1,5 @@
 using System.Runtime.InteropServices;
 using System.Security.Cryptography.X509Certificates;
-using System.Text;
 using Engine;
 using Externals;
 using Game;
@@ -69,11 +68,21 @@ internal sealed class OwnServer : IServerNearby, IDisposable
             var options = new ServerOptions { IsStaging = asked.IsStaging, Log = new BoundedLog(Console.Out, Console.Error).ToLog() };
             string folder = asked.Data ?? UsualFolder(asked.IsStaging);
             var listen = asked.Listen ?? (asked.IsOpen ? OpenAddress() : null);
-            bool isOpen = listen?.Scheme is "wss" or "https" && asked.Certificate is null;
-            string? certificate = isOpen ? OwnCertificate.In(folder) : asked.Certificate;
-            using var host = new ServerHost(folder, options with { MailFolder = MailsIn(folder) }, listen, certificate);
+            bool isNameless = listen?.Scheme is "wss" or "https" && asked.Certificate is null;
+            string? certificate = isNameless ? OwnCertificate.In(folder) : asked.Certificate;
+            var invitation = isNameless ? WithKey(listen!, certificate!) : asked.Public ?? (listen is { IsLoopback: false } ? listen : null);
+            options = options with { MailFolder = MailsIn(folder), PublicAddress = asked.Public, Invitation = invitation };
+            using var host = new ServerHost(folder, options, listen, certificate);
             options.Log.Note($"Listening on {host.Address.GetLeftPart(UriPartial.Authority)}");
-            Console.WriteLine(Invitation(host.Address, isOpen ? certificate : null));
+            Console.WriteLine($"""
+
+                Whoever plays types this{(invitation is null ? "" : ", here and at other computers")}:
+
+                    {CommandLine.LineFor(invitation ?? host.Address)}
+
+                """);
+            if (asked.IsOpen && OtherNetworks(listen!) is { Length: > 0 } others)
+                Console.WriteLine($"This computer has other networks, too. For them it is {string.Join(" or ", others)}.\n");
             end.Task.Wait();
             return 0;
         }
@@ -112,17 +121,13 @@ internal sealed class OwnServer : IServerNearby, IDisposable
         ? new($"wss://{first}:{ServerHost.UsualPort}")
         : throw new StartFailure("This computer is in no network.");
 
-    /// <summary>What everybody needs to come in, ready to be copied.</summary>
-    /// <param name="ownCertificate">The file of the one that the server made for itself.</param>
-    private static string Invitation(Uri address, string? ownCertificate)
+    private static string[] OtherNetworks(Uri address) =>
+        [.. LocalNetwork.FindAddresses().Where(one => one.ToString() != address.Host).Select(one => $"--listen wss://{one}:{address.Port}")];
+
+    private static Uri WithKey(Uri address, string certificateFile)
     {
-        var text = new StringBuilder($"\nWhoever plays types this{(address.IsLoopback ? "" : ", here and at other computers")}:\n\n    ");
-        if (ownCertificate is null) return text.AppendLine(CommandLine.LineFor(address)).ToString();
-        using var certificate = X509CertificateLoader.LoadCertificateFromFile(ownCertificate);
-        text.AppendLine(CommandLine.LineFor(new UriBuilder(address) { Fragment = ServerKeys.FingerprintOf(certificate) }.Uri));
-        string[] others = [.. LocalNetwork.FindAddresses().Where(one => one.ToString() != address.Host).Select(one => $"--listen wss://{one}:{address.Port}")];
-        if (others.Length > 0) text.AppendLine($"\nThis computer has other networks, too; for them it is {string.Join(" or ", others)}.");
-        return text.ToString();
+        using var certificate = X509CertificateLoader.LoadCertificateFromFile(certificateFile);
+        return new UriBuilder(address) { Fragment = ServerKeys.FingerprintOf(certificate) }.Uri;
     }
 
     private static string MailsIn(string folder) => Path.Combine(folder, "mail");

@@ -44,6 +44,9 @@ public sealed record ServerOptions
     /// <summary>Behind a reverse proxy, where clients find it, such as "https://games.example".</summary>
     public Uri? PublicAddress { get; init; }
 
+    /// <summary>With this address, and the key in it, players at other computers join; null where there are none.</summary>
+    public Uri? Invitation { get; init; }
+
     /// <summary>Features that stand outside this assembly.</summary>
     public IReadOnlyList<Type> MoreFeatures { get; init; } = [];
 }
