@@ -1,15 +1,12 @@
-using System.Runtime.InteropServices;
-using System.Security.Cryptography.X509Certificates;
 using Engine;
 using Externals;
 using Game;
 using LocalServer;
-using Microsoft.AspNetCore.Connections;
 using Zuvo.Localization;
 
 namespace Desktop;
 
-/// <summary>The server in this process: beside the window, or alone.</summary>
+/// <summary>The server in the game's own process, beside the window.</summary>
 internal sealed class OwnServer : IServerNearby, IDisposable
 {
     private static readonly TimeSpan BetweenAttempts = TimeSpan.FromSeconds(4);
@@ -51,55 +48,6 @@ internal sealed class OwnServer : IServerNearby, IDisposable
         bool IsThere(bool waits) => ServerFolder.FindServer(FolderBeside.Value, address, waits) is not null;
     }
 
-    /// <summary>Until Ctrl+C.</summary>
-    /// <returns>The program's result.</returns>
-    public static int RunAlone(CommandLine asked)
-    {
-        var end = new TaskCompletionSource();
-        void End(PosixSignalContext signal)
-        {
-            signal.Cancel = true;
-            end.TrySetResult();
-        }
-        using var interrupt = PosixSignalRegistration.Create(PosixSignal.SIGINT, End);
-        using var terminate = PosixSignalRegistration.Create(PosixSignal.SIGTERM, End);
-        try
-        {
-            var options = new ServerOptions { IsStaging = asked.IsStaging, Log = new BoundedLog(Console.Out, Console.Error).ToLog() };
-            string folder = asked.Data ?? UsualFolder(asked.IsStaging);
-            var listen = asked.Listen ?? (asked.IsOpen ? OpenAddress() : null);
-            bool isNameless = listen?.Scheme is "wss" or "https" && asked.Certificate is null;
-            string? certificate = isNameless ? OwnCertificate.In(folder) : asked.Certificate;
-            var invitation = isNameless ? WithKey(listen!, certificate!) : asked.Public ?? (listen is { IsLoopback: false } ? listen : null);
-            options = options with { MailFolder = MailsIn(folder), PublicAddress = asked.Public, Invitation = invitation };
-            using var host = new ServerHost(folder, options, listen, certificate);
-            options.Log.Note($"Listening on {host.Address.GetLeftPart(UriPartial.Authority)}");
-            Console.WriteLine($"""
-
-                Whoever plays types this{(invitation is null ? "" : ", here and at other computers")}:
-
-                    {CommandLine.LineFor(invitation ?? host.Address)}
-
-                """);
-            if (asked.IsOpen && OtherNetworks(listen!) is { Length: > 0 } others)
-                Console.WriteLine($"This computer has other networks, too. For them it is {string.Join(" or ", others)}.\n");
-            end.Task.Wait();
-            return 0;
-        }
-        catch (StartFailure failure)
-        {
-            Console.Error.WriteLine(failure switch
-            {
-                { Obstacle: Obstacle.FolderInUse } =>
-                    "The game is open, or another server runs: they use the same folder. Close that first, or take another folder with --data DIR.",
-                { InnerException.InnerException: AddressInUseException } =>
-                    "Another program listens there already. Choose another port with --listen, such as wss://192.168.1.20:5003.",
-                _ => failure.Message,
-            });
-            return 1;
-        }
-    }
-
     public async Task<string?> FindPlayer() => await (await host.ConfigureAwait(false)).FindOwnPlayer().ConfigureAwait(false);
 
     public void NotePlayer(string? token)
@@ -115,22 +63,9 @@ internal sealed class OwnServer : IServerNearby, IDisposable
     }
 
     /// <summary>Beside the game's folder, not inside: the game empties its own when an account is deleted.</summary>
-    private static string UsualFolder(bool isStaging) => DataFolder.Path + (isStaging ? "-server-staging" : "-server");
+    public static string UsualFolder(bool isStaging) => DataFolder.Path + (isStaging ? "-server-staging" : "-server");
 
-    private static Uri OpenAddress() => LocalNetwork.FindAddresses() is [var first, ..]
-        ? new($"wss://{first}:{ServerHost.UsualPort}")
-        : throw new StartFailure("This computer is in no network.");
-
-    private static string[] OtherNetworks(Uri address) =>
-        [.. LocalNetwork.FindAddresses().Where(one => one.ToString() != address.Host).Select(one => $"--listen wss://{one}:{address.Port}")];
-
-    private static Uri WithKey(Uri address, string certificateFile)
-    {
-        using var certificate = X509CertificateLoader.LoadCertificateFromFile(certificateFile);
-        return new UriBuilder(address) { Fragment = ServerKeys.FingerprintOf(certificate) }.Uri;
-    }
-
-    private static string MailsIn(string folder) => Path.Combine(folder, "mail");
+    public static string MailsIn(string folder) => Path.Combine(folder, "mail");
 
     private async Task<Uri> AddressWhenItListens() => (await host.ConfigureAwait(false)).Address;
 
