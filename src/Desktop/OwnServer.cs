@@ -64,7 +64,10 @@ internal sealed class OwnServer : IServerNearby, IDisposable
         using var terminate = PosixSignalRegistration.Create(PosixSignal.SIGTERM, End);
         try
         {
-            var options = new ServerOptions { IsStaging = asked.IsStaging, Log = new BoundedLog(Console.Out, Console.Error).ToLog() };
+            var options = new ServerOptions
+            {
+                IsStaging = asked.IsStaging, PublicAddress = asked.Public, Log = new BoundedLog(Console.Out, Console.Error).ToLog(),
+            };
             string folder = asked.Data ?? UsualFolder(asked.IsStaging);
             var listen = asked.Listen ?? (asked.IsOpen ? OpenAddress() : null);
             bool isOpen = listen?.Scheme is "wss" or "https" && asked.Certificate is null;

@@ -49,7 +49,7 @@ public sealed record ServerOptions
     /// <summary>False for a measurement, whose crowd comes from one machine: no <see cref="Quotas"/> hold.</summary>
     public bool BoundsStrangers { get; init; } = true;
 
-    /// <summary>Behind a reverse proxy, where clients find it, such as "https://games.example".</summary>
+    /// <summary>Where players find it when it runs behind a reverse proxy, such as "wss://games.example".</summary>
     public Uri? PublicAddress { get; init; }
 
     /// <summary>Features that stand outside this assembly.</summary>
