@@ -42,7 +42,7 @@ internal sealed class OwnServer : IServerNearby, IDisposable
     {
         var known = KnownServers.Recognize(address);
         string given = address.GetLeftPart(UriPartial.Authority);
-        return IsThere(waits: true) ? new(Task.FromResult(known)) { Given = given }
+        return IsThere(waits: true) ? new(Task.FromResult(known)) { Given = given, MailFolder = MailsIn(FolderBeside.Value) }
             : new(known) { Given = given, IsOwnAfterAll = () => IsThere(waits: false) };
 
         bool IsThere(bool waits) => ServerFolder.FindServer(FolderBeside.Value, address, waits) is not null;
