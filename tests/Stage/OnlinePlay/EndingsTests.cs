@@ -51,7 +51,7 @@ public sealed class EndingsTests
                 if (ending == "double declined") stage.Tap("Resign");
                 break;
         }
-        stage.RunUntil(() => stage.World.FindAll<Label>().Any(label => label.Text.StartsWith(Translator.T(sentence))), sentence, 40);
+        stage.RunUntil(() => stage.World.Find<OnlineGameEndDialog>()?.View.WinReason.Text.StartsWith(Translator.T(sentence)) == true, sentence, 40);
         Assert.Empty(stage.Errors);
     }
 

@@ -12,7 +12,7 @@ public abstract class DoublingDialog : ZuvoBehaviour, ILeavesBoardFree
 
     [Inject] private readonly IDialog dialog = null!;
     [Inject] private readonly Container diContainer = null!;
-    private bool closing;
+    private bool closing, isAnswered;
 
     public required DoublingOfferView View { get; init; }
 
@@ -41,8 +41,16 @@ public abstract class DoublingDialog : ZuvoBehaviour, ILeavesBoardFree
 
     protected abstract void OnDoublingResponse(int requestedDoubling, bool accepted);
 
+    /// <summary>The answer keeps nobody from the table: it goes with the next press, which is for what lies beneath.</summary>
+    protected override void OnUpdated()
+    {
+        if (isAnswered && World.Input.WasPressed(PointerButton.Left)) Close();
+    }
+
     protected void ShowAnswer(string text, bool accepted)
     {
+        isAnswered = true;
+        dialog.SceneObject.GetOrAddComponent<GroupAlpha>()!.BlocksPointer = false;
         View.ShowAnswer(text, accepted);
         RunAfter(CloseDelayAfterResponse, Close);
     }

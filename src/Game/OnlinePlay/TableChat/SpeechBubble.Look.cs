@@ -32,7 +32,7 @@ public sealed partial class SpeechBubble
         return new ScreenObject(name)
         {
             Active = false, Rect = { AnchorMin = at, AnchorMax = at, Pivot = At.Left, Hub = At.Left, AnchoredPosition = tip },
-            Components = [bubble, path, tall],
+            Components = [bubble, path, tall, new GroupAlpha { BlocksPointer = false }],
             Children =
             [
                 ground,

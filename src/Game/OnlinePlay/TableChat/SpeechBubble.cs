@@ -6,9 +6,9 @@ namespace Game;
 
 /// <summary>
 /// Shows for a moment what a player has said: a phrase, an emote or a board. A legendary emote doesn't stay in it, but jumps out
-/// over the table. A press ends it early. Its object is switched off while it says nothing.
+/// over the table. A press ends it early, and is still for what lies beneath. Its object is switched off while it says nothing.
 /// </summary>
-public sealed partial class SpeechBubble : ZuvoBehaviour, IPointerDown
+public sealed partial class SpeechBubble : ZuvoBehaviour
 {
     private const float GrowSeconds = 0.2f, UsualSeconds = 2, UsualJumpStart = 0.5f, UsualJumpSeconds = 0.3f, JumpScale = 2;
 
@@ -56,8 +56,11 @@ public sealed partial class SpeechBubble : ZuvoBehaviour, IPointerDown
         if (emote?.Tier == SelectableItemTier.Legendary) Jump(animation?.Jump ?? (UsualJumpStart, UsualJumpSeconds));
     }
 
-    public void OnPointerDown(PointerEvent e)
+    protected override void OnUpdated()
     {
+        if (!World.Input.WasPressed(PointerButton.Left) || !World.Input.TryLocate(SceneObject, out var place)) return;
+        var hand = World.Input.PointerPosition;
+        if (hand != Vector2.Clamp(hand, place.Min, place.Max)) return;
         Tweens.Kill(this);
         Shrink(Tweens.Sequence().For(this));
     }
