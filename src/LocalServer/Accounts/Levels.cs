@@ -42,7 +42,6 @@ public sealed class Levels(
 
     public override void FillSnapshot(Account account, AuthenticateRes snapshot) => snapshot.UserXPInfo = InfoOf(account);
 
-    [Costs(Price.Glance)]
     public GetCurrentXPRes GetCurrentXP(Session caller, GetCurrentXPReq request) =>
         new() { UserXPInfo = InfoOf(accounts.Get(caller.UserId)) };
 

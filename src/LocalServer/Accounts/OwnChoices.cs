@@ -28,7 +28,6 @@ public sealed class OwnChoices(Accounts accounts, Shelf<OwnChoices.NotificationC
         return new();
     }
 
-    [StaysOpen]
     public GDPRDeleteAccountRes GDPRDeleteAccount(Session caller, GDPRDeleteAccountReq request)
     {
         accounts.Delete(caller.UserId);

@@ -19,13 +19,11 @@ public sealed class OwnRecord(Accounts accounts, ActiveItems activeItems, Server
     public static string MachineCountry =>
         CultureInfo.InstalledUICulture.Name.Split('-') is [_, .., { Length: 2 } region] ? region.ToUpperInvariant() : Account.NoCountry;
 
-    [Costs(Price.Glance)]
     public GetSelfUserRepRes GetSelfUserRep(Session caller, GetSelfUserRepReq request) => new() { UserRep = accounts.RepOf(caller.UserId) };
 
     public GetAvatarDataRes GetAvatarData(Session caller, GetAvatarDataReq request) =>
         new() { AvatarData = accounts.Get(caller.UserId).AvatarData };
 
-    [Costs(Price.Word)]
     public SetAvatarDataRes SetAvatarData(Session caller, SetAvatarDataReq request)
     {
         string avatar = CheckedAvatar(request.AvatarData) ?? throw new Refusal("The avatar is empty");

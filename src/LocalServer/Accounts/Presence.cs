@@ -22,7 +22,6 @@ public sealed class Presence(Sessions sessions, Lazy<Residents> residents, Serve
 
     public UserSceneState SceneOf(string userId) => scenes.GetValueOrDefault(userId, UserSceneState.IN_MENUS);
 
-    [Costs(Price.Much)]
     public SetUserStateRes SetUserState(Session caller, SetUserStateReq request)
     {
         if (request.State is not { State: var scene } || !Enum.IsDefined(scene)) throw new Refusal("This is no state");

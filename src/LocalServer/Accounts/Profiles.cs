@@ -17,7 +17,7 @@ public sealed record ProfileRules(
 
 /// <summary>What players see of one another, and the name and country that each gives himself.</summary>
 public sealed partial class Profiles(
-    Accounts accounts, Shelf<PlayRecord> records, Ledger ledger, Collectables collectables, FriendRequests friendRequests, Friendships friendships,
+    Accounts accounts, Shelf<PlayRecord> records, Ledger ledger, Collectables collectables, FriendRequests friendRequests,
     ProfileRules rules)
     : Feature, IUserServiceHandler<Session>
 {
@@ -32,13 +32,6 @@ public sealed partial class Profiles(
     {
         if (accounts.Find(request.UserId) is not { } account) return new() { Result = GetProfileInfoResult.USER_NOT_FOUND };
         var (rep, friendship) = (accounts.RepOf(account), friendRequests.StateOf(caller.UserId, account.Id));
-        if (friendships.HasBlocked(account.Id, caller.UserId))
-        {
-            return new()
-            {
-                Result = GetProfileInfoResult.SUCCESS, UserRep = Renown.Reserved(rep), FrienshipState = friendship, EarnedTrophies = [],
-            };
-        }
         var record = records.Of(account.Id);
         return new GetProfileInfoRes
         {
@@ -61,7 +54,6 @@ public sealed partial class Profiles(
         new() { RollCounts = records.Of(caller.UserId).Rolls };
 
     /// <summary>Its price comes with the client's report of charges.</summary>
-    [Costs(Price.Word)]
     public SetDisplayNameRes SetDisplayName(Session caller, SetDisplayNameReq request)
     {
         if (request.Name is not { } name || !IsAllowed(name)) return new() { Result = SetDisplayNameResult.REJECTED };
@@ -69,7 +61,6 @@ public sealed partial class Profiles(
         return new() { Result = SetDisplayNameResult.ACCEPTED };
     }
 
-    [Costs(Price.Word)]
     public SetCountryCodeRes SetCountryCode(Session caller, SetCountryCodeReq request)
     {
         string? code = request.CountryCode2Chars;

@@ -13,7 +13,6 @@ public sealed class ClubRankings(
     ClubWinnings winnings,
     ClubViews views,
     Accounts accounts,
-    Renown renown,
     Notifications notifications,
     Errands errands,
     Shelf<ClubRankings.Paid> paid,
@@ -38,7 +37,6 @@ public sealed class ClubRankings(
         if (Days.WeekOf(due).From == due) CloseWeek(Days.WeekOf(due.AddDays(-1)));
     }
 
-    [Costs(Price.Much)]
     public GetClubLeaderboardsRes GetClubLeaderboards(Session caller, GetClubLeaderboardsReq request)
     {
         string? country = request.Target switch
@@ -52,8 +50,6 @@ public sealed class ClubRankings(
         int own = board.FindIndex(line => line.BasicClubInfo!.Id == asked?.Id);
         var view = new RankingView(request.TopCount, request.AroundCountHalf);
         var shown = board.Where((_, index) => view.Shows(index, own)).ToList();
-        var reader = renown.CircleOf(caller.UserId);
-        foreach (var line in shown) line.BasicClubInfo = renown.ClubFor(reader, line.BasicClubInfo!);
         return new()
         {
             Scores = shown,
@@ -66,7 +62,6 @@ public sealed class ClubRankings(
         };
     }
 
-    [Costs(Price.Much)]
     public GetSelfClubRankRes GetSelfClubRank(Session caller, GetSelfClubRankReq request)
     {
         var club = clubs.Of(caller.UserId) ?? throw new Refusal("The player is in no club");

@@ -184,7 +184,6 @@ public sealed class Ledger(
     public GetCoinLogRes GetCoinLog(Session caller, GetCoinLogReq request) =>
         new() { Logs = LogOf(caller.UserId, Math.Clamp(request.LogCount, 0, LongestLogPage), Math.Max(0, request.SkipItems)) };
 
-    [Costs(Price.Glance)]
     public GetChargeInfoRes GetChargeInfo(Session caller, GetChargeInfoReq request) =>
         new() { CurrentChargeAmount = accounts.Get(caller.UserId).Charges };
 

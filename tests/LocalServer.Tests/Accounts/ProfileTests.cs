@@ -135,22 +135,6 @@ public sealed class ProfileTests : IDisposable
         Assert.Equal(Upload(ann, Jpeg(256, 256)), ann.Account.PictureUrl);
     }
 
-    [Fact]
-    public void Where_strangers_keep_too_many_photos_some_have_their_avatars_again_and_nobody_elsewhere()
-    {
-        using var assets = new ChangedAssets();
-        assets.Write("chat.json", $$"""{ "LongestMessage": 1000, "MediaBytesKept": {{Uploads.MostBytes}}, "BarredUntil": {} }""");
-        using var small = new TestServer(options: assets.Use);
-        var other = small.NewPlayer(place: "198.51.100.2");
-        string photo = Upload(other, Jpeg(256, 256));
-        var strangers = Enumerable.Range(0, 70).Select(_ => small.NewPlayer(place: "203.0.113.7")).ToList();
-        string[] theirs = [.. strangers.Select(player => Upload(player, Jpeg(256, 256)))];
-
-        Assert.InRange(theirs.Count(address => small.Web(address).Status == 200), 40, 54);
-        Assert.Equal(theirs.Select(address => small.Web(address).Status == 200), strangers.Select(player => player.Account.PictureUrl is not null));
-        Assert.Equal((200, photo), (small.Web(photo).Status, other.Account.PictureUrl));
-    }
-
     [Theory]
     [InlineData(true, true)]
     [InlineData(true, false)]

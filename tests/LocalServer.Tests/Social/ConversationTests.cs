@@ -78,25 +78,6 @@ public sealed class ConversationTests : IDisposable
     }
 
     [Fact]
-    public void Who_is_no_friend_any_more_keeps_the_name_of_that_moment_until_they_are_friends_again()
-    {
-        Rename("Ann");
-        Write(ann, ben.Id, Picture);
-        ben.Send(new RemoveFriendReq { TargetUserId = ann.Id });
-        Rename("You can't hide");
-        Assert.Equal(("Ann", null, 0, "Ann sent a picture"), Row());
-
-        server.Do((Friendships friendships) => friendships.Begin(ann.Id, ben.Id));
-        Assert.Equal(("You can't hide", "http://127.0.0.1/", 0, "You can't hide sent a picture"), Row());
-
-        void Rename(string name) =>
-            server.Do<Accounts>(accounts => accounts.Change(ann.Id, one => one with { Name = name, PictureUrl = "http://127.0.0.1/" }));
-
-        (string?, string?, int, string?) Row() => ListOf(ben).Single() is var row
-            ? (row.UserRep!.Name, row.UserRep.PictureURL, row.UnreadMessages, row.LastMessagePreview) : default;
-    }
-
-    [Fact]
     public void Strangers_and_the_blocked_neither_write_nor_read()
     {
         long id = Write(ann, ben.Id, new string('a', 1000)).ConversationId;
@@ -187,32 +168,6 @@ public sealed class ConversationTests : IDisposable
         Assert.Equal("Επίσης!", answer.Message);
     }
 
-    /// <summary>Eight hundred accounts of one address once had them write gigabytes a day.</summary>
-    [Theory]
-    [InlineData(40, 0, false, false)]
-    [InlineData(0, 2000, false, false)]
-    [InlineData(10, 500, false, true)]
-    [InlineData(40, 2000, true, true)]
-    public void Where_programs_have_had_many_answers_residents_go_on_with_whoever_has_had_few_or_really_played(
-        int had, int bytes, bool isRegular, bool isAnswered)
-    {
-        const string School = "203.0.113.1";
-        var writer = server.NewPlayer(place: School);
-        if (isRegular) server.BecomeRegular(writer.Id);
-        server.Do<Quotas>(quotas =>
-        {
-            for (int i = 0; i < 800; i++) quotas.Use(Scarce.ResidentsLine, School, 25, $"stranger {i}");
-            quotas.Use(Scarce.ResidentsLine, School, had, writer.Id);
-            quotas.Use(Scarce.KeptByte, School, 30_000_000, "stranger");
-            quotas.Use(Scarce.KeptByte, School, bytes, writer.Id);
-        });
-        string resident = server.Get<Accounts>().Residents().First(account => server.Get<Residents>().IsAwake(account.Id)).Id;
-        server.Do((Friendships friendships) => friendships.Begin(writer.Id, resident));
-        Write(writer, resident, "Good luck");
-        server.Run(20);
-        Assert.Equal(isAnswered, writer.Take<MessageReceivedEvt>().Count == 1);
-    }
-
     [Fact]
     public void An_upload_address_takes_one_bounded_put_and_what_is_not_finished_is_swept_away()
     {
@@ -240,26 +195,6 @@ public sealed class ConversationTests : IDisposable
         FinalizeUploadReq Finish(BeginUploadRes begun) =>
             new() { DataTypeToUpload = DataType.PRIVATE_CHAT_VOICE, ObjectUID = begun.ObjectUID };
         int Put(BeginUploadRes begun, byte[] body) => server.Web(new Uri(begun.PresignedURL!).PathAndQuery, "PUT", body).Status;
-    }
-
-    /// <summary>Anybody may fetch an upload, and so strangers once had a store for whatever they liked.</summary>
-    [Theory]
-    [InlineData(DataType.PRIVATE_CHAT_PHOTO)]
-    [InlineData(DataType.PRIVATE_CHAT_VOICE)]
-    public void What_is_no_picture_or_clip_is_refused_and_its_address_waits_for_one(DataType kind)
-    {
-        byte[] picture = [0xFF, 0xD8, 0xFF, 0xC0, 0, 11, 8, 0, 1, 0, 1, 1, 1, 0x11, 0, 0xFF, 0xD9], speech = [0x80, .. new byte[39]];
-        byte[] noise = new byte[100_000];
-        new Random(1).NextBytes(noise);
-        byte[][] bad = [noise, [.. picture, .. noise], [.. speech, .. noise], [.. speech, 0], "GIF89a"u8.ToArray()];
-        bool isPicture = kind == DataType.PRIVATE_CHAT_PHOTO;
-
-        var slot = ann.Call<BeginUploadRes>(new BeginUploadReq { DataTypeToUpload = kind });
-        Assert.All(bad.Append(isPicture ? speech : picture), content => Assert.Equal(415, Put(content)));
-        Assert.True(ann.IsRefused(new FinalizeUploadReq { DataTypeToUpload = kind, ObjectUID = slot.ObjectUID }));
-        Assert.Equal(200, Put(isPicture ? picture : speech));
-
-        int Put(byte[] content) => server.Web(new Uri(slot.PresignedURL!).PathAndQuery, "PUT", content).Status;
     }
 
     [Fact]
@@ -315,28 +250,6 @@ public sealed class ConversationTests : IDisposable
             var finish = new FinalizeUploadReq { DataTypeToUpload = DataType.PRIVATE_CHAT_VOICE, ObjectUID = slot.ObjectUID };
             return new Uri(player.Call<FinalizeUploadRes>(finish).FinalURL!).PathAndQuery;
         }
-    }
-
-    /// <summary>Two hundred thousand messages once went in one piece, for which everybody waited.</summary>
-    [Fact]
-    public void Moves_go_between_the_conversations_of_an_account_that_is_deleted()
-    {
-        var friends = Enumerable.Range(0, 3).Select(_ => server.NewPlayer()).ToList();
-        foreach (var friend in friends)
-        {
-            server.Do<Friendships>(friendships => friendships.Begin(ann.Id, friend.Id));
-            Write(friend, ann.Id, "Hello");
-        }
-        Write(ann, ben.Id, "Farewell");
-        server.Running.Do(() => server.Get<Accounts>().Delete(ann.Id));
-        for (int left = 4; left > 0; left--)
-        {
-            Assert.Equal(left, Messages());
-            while (Messages() == left) server.Running.RunDueTimers(most: 1);
-        }
-        Assert.All(friends, friend => Assert.Empty(ListOf(friend)));
-
-        int Messages() => server.Get<Database>().One<int>($"SELECT count(*) FROM private_messages");
     }
 
     private static SendMessageToUserRes Write(TestPlayer from, string to, string text) =>

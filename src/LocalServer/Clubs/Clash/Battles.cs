@@ -104,8 +104,7 @@ public sealed class Battles(Database db, Accounts accounts, Renown renown, Feeds
             SELECT club, user, points, lead, time FROM clash_scores WHERE club IN ({battle.Club1.Id}, {battle.Club2.Id}) AND day = {battle.Day}
             ORDER BY rowid DESC LIMIT {LongestLog}
             """);
-        var reader = renown.CircleOf(readerId);
-        var scorers = lines.Select(line => line.UserId).Distinct().ToDictionary(userId => userId, userId => renown.RepFor(reader, accounts.Get(userId)));
+        var scorers = renown.For(readerId, accounts.RepsOf(lines.Select(line => line.UserId).Distinct())).ToDictionary(scorer => scorer.UserId!);
         return lines.ConvertAll(line => ToLog(battle, line, scorers[line.UserId]));
     }
 

@@ -8,7 +8,7 @@ namespace LocalServer;
 /// <summary>Who has won the most coins in matched games: today, yesterday and ever. Midnight leaves prizes for the day's best.</summary>
 [StoredAs("Rankings")]
 public sealed class Rankings(
-    RankingRules rules, Database db, Accounts accounts, Renown renown, Encounters encounters, Notifications notifications,
+    RankingRules rules, Database db, Accounts accounts, Friendships friendships, Renown renown, Encounters encounters, Notifications notifications,
     Timers timers, ServerClock clock, ServerOptions options) : Feature, ILeaderboardsServiceHandler<Session>
 {
     /// <summary>Stands in the place of a day's number.</summary>
@@ -81,17 +81,16 @@ public sealed class Rankings(
         };
         var (lines, own) = BoardFor(caller.UserId, request.Id, country);
         var view = new RankingView(request.TopCount, request.AroundCountHalf);
-        var reader = renown.CircleOf(caller.UserId);
-        var shown = lines.Index().Where(
-            line => view.Shows(line.Index, own) || (request.IncludeFriends && reader.Friends.Contains(line.Item.UserId)));
+        var friends = request.IncludeFriends ? friendships.Of(caller.UserId).ToHashSet() : [];
+        var shown = lines.Index().Where(line => view.Shows(line.Index, own) || friends.Contains(line.Item.UserId)).ToList();
+        var players = renown.For(caller.UserId, accounts.RepsOf(shown.Select(line => line.Item.UserId)));
         return new()
         {
             Scores =
             [
                 .. from line in shown
-                   let account = accounts.Find(line.Item.UserId)
-                   where account is not null
-                   select new LeaderboardItem { User = renown.RepFor(reader, account), Score = line.Item.Coins, Rank = line.Index + 1 },
+                   join player in players on line.Item.UserId equals player.UserId
+                   select new LeaderboardItem { User = player, Score = line.Item.Coins, Rank = line.Index + 1 },
             ],
             ResetTicksUTC = Midnight.Ticks,
             Rewards = request.Id is LeaderboardId.DAILY_COINS or LeaderboardId.DAILY_COINS_YESTERDAY ? PrizesIn(country)?.ToRecord() : null,

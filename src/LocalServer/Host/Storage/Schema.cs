@@ -47,6 +47,7 @@ internal static class Schema
             }
             db.Run($"INSERT OR REPLACE INTO schema_steps VALUES ({name}, {steps.Length})");
         }
+        Obsolete.Drop(db);
         IndexReferences(db);
     }
 
