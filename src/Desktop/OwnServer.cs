@@ -1,4 +1,5 @@
 using System.Runtime.InteropServices;
+using System.Security.Cryptography.X509Certificates;
 using Engine;
 using Externals;
 using Game;
@@ -36,9 +37,18 @@ internal sealed class OwnServer : IServerNearby, IDisposable
 
     public string MailFolder { get; }
 
-    /// <summary>Where another process runs this very server, on the usual folder; null when somebody else's is meant.</summary>
-    /// <param name="waits">For one that has just been started, until it says where it listens.</param>
-    public static Uri? Find(Uri address, bool waits = true) => ServerFolder.FindServer(FolderBeside.Value, address, waits);
+    public ServerAddress AsAddress => new(Address) { MailFolder = MailFolder, Nearby = this };
+
+    /// <summary>A server that another process runs. If it is this very one, on the usual folder, it still knows the player.</summary>
+    public static ServerAddress Recognize(Uri address)
+    {
+        var known = KnownServers.Recognize(address);
+        string given = address.GetLeftPart(UriPartial.Authority);
+        return IsThere(waits: true) ? new(Task.FromResult(known)) { Given = given }
+            : new(known) { Given = given, IsOwnAfterAll = () => IsThere(waits: false) };
+
+        bool IsThere(bool waits) => ServerFolder.FindServer(FolderBeside.Value, address, waits) is not null;
+    }
 
     /// <summary>Until Ctrl+C.</summary>
     /// <returns>The program's result.</returns>
@@ -56,14 +66,20 @@ internal sealed class OwnServer : IServerNearby, IDisposable
         {
             var options = new ServerOptions { IsStaging = asked.IsStaging, Log = new BoundedLog(Console.Out, Console.Error).ToLog() };
             string folder = asked.Data ?? UsualFolder(asked.IsStaging);
-            using var host = new ServerHost(folder, options with { MailFolder = MailsIn(folder) }, asked.Listen, asked.Certificate);
+            var listen = asked.Listen ?? (asked.IsOpen ? OpenAddress() : null);
+            bool isOpen = listen?.Scheme is "wss" or "https" && asked.Certificate is null;
+            string? certificate = isOpen ? OwnCertificate.In(folder) : asked.Certificate;
+            using var host = new ServerHost(folder, options with { MailFolder = MailsIn(folder) }, listen, certificate);
             options.Log.Note($"Listening on {host.Address.GetLeftPart(UriPartial.Authority)}");
+            if (isOpen) Console.WriteLine(Invitation(host.Address, certificate!));
             end.Task.Wait();
             return 0;
         }
         catch (StartFailure failure)
         {
-            Console.Error.WriteLine(failure.Message);
+            Console.Error.WriteLine(failure.Obstacle == Obstacle.FolderInUse
+                ? "The game is open, or another server runs: they use the same folder. Close that first, or take another folder with --data DIR."
+                : failure.Message);
             return 1;
         }
     }
@@ -84,6 +100,30 @@ internal sealed class OwnServer : IServerNearby, IDisposable
 
     /// <summary>Beside the game's folder, not inside: the game empties its own when an account is deleted.</summary>
     private static string UsualFolder(bool isStaging) => DataFolder.Path + (isStaging ? "-server-staging" : "-server");
+
+    private static Uri OpenAddress() => LocalNetwork.FindAddresses() is [var first, ..]
+        ? new($"wss://{first}:{ServerHost.UsualPort}")
+        : throw new StartFailure("This computer is in no network.");
+
+    /// <summary>What friends need to come in, ready to be copied.</summary>
+    private static string Invitation(Uri address, string certificateFile)
+    {
+        using var certificate = X509CertificateLoader.LoadCertificateFromFile(certificateFile);
+        string line = CommandLine.LineFor(new UriBuilder(address) { Fragment = ServerKeys.FingerprintOf(certificate) }.Uri);
+        string[] others = [.. LocalNetwork.FindAddresses().Select(static one => one.ToString()).Where(one => one != address.Host)];
+        string more = others.Length == 0 ? "" : $"""
+
+            This computer is also {string.Join(", ", others)}. With --listen wss://{others[0]}:{address.Port} it is open there instead.
+
+            """;
+        return $"""
+
+            Everybody who plays types this, here and at other computers:
+
+                {line}
+            {more}
+            """;
+    }
 
     private static string MailsIn(string folder) => Path.Combine(folder, "mail");
 

@@ -11,19 +11,15 @@ if (args is ["--help" or "-h"] or ["--serve", "--help" or "-h"])
     return 0;
 }
 var asked = CommandLine.Read(args);
-if (asked.Unclear is { } word)
+if (asked.Complaint is { } complaint)
 {
-    Console.Error.WriteLine($"{word}: this is no option, or something else has to follow it.\n\n{CommandLine.Usage}");
+    Console.Error.WriteLine($"{complaint}\n\n{CommandLine.Usage}");
     return 2;
 }
-if (asked.IsServerAlone)
-{
-    ServerMemory.MakeRoom();
-    return OwnServer.RunAlone(asked);
-}
+if (asked.IsServerAlone) return OwnServer.RunAlone(asked);
 if (asked.Server is { } other && !ServerAddress.IsSafe(other))
 {
-    Console.Error.WriteLine("A server on another machine is reached with encryption only: its address begins with wss://.");
+    Console.Error.WriteLine("A server on another computer is reached with encryption only: ./serve --open prints its address there.");
     return 2;
 }
 if (asked.Data is { } folder) DataFolder.Path = folder;
@@ -48,13 +44,7 @@ try
     using var door = LinkDoor.TryOpen(DataFolder.Path, window.OpenLink);
     world.Links.LaunchUrl = asked.Link;
     AudioOutput.Current.Open();
-    string? given = asked.Server?.GetLeftPart(UriPartial.Authority);
-    Uri? FindOwn() => OwnServer.Find(asked.Server!, waits: false);
-    GameProgram.Start(
-        world, server is not null ? new ServerAddress(server.Address) { MailFolder = server.MailFolder, Nearby = server }
-            // ./serve runs it alone, and still knows the player.
-            : OwnServer.Find(asked.Server!) is { } own ? new ServerAddress(Task.FromResult(own)) { Given = given, FindOwn = FindOwn }
-            : new ServerAddress(asked.Server!) { Given = given, FindOwn = FindOwn });
+    GameProgram.Start(world, server?.AsAddress ?? OwnServer.Recognize(asked.Server!));
     // A screen at rest has no frames in which to notice it.
     server?.Address.ContinueWith(static _ => World.Wake(), TaskScheduler.Default);
     window.Run();

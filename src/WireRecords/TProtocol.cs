@@ -12,15 +12,6 @@ public abstract partial class TProtocol : IDisposable
     /// <summary>How deep records may nest; the next level is refused before anything of it is read or written.</summary>
     public const int MaxDepth = 64;
 
-    /// <summary>In all lists and maps of a message. Sixteen thousand bytes can hold millions, once they are unpacked; the longest honest message has some thousand.</summary>
-    private const int MostElements = 20_000;
-
-    /// <summary>
-    /// So many are kept of a list or map that the schema marks by "few": rooms, events, levels, prizes, of which a screen builds a part for
-    /// each. No honest one comes near it.
-    /// </summary>
-    public const int Few = 100;
-
     private protected byte[] buffer;
     private protected int position;
     private protected int end;
@@ -29,8 +20,6 @@ public abstract partial class TProtocol : IDisposable
     private protected short lastId;
 
     private bool isWriting;
-
-    private long elements;
 
     private protected TProtocol(int capacity)
     {
@@ -175,15 +164,12 @@ public abstract partial class TProtocol : IDisposable
         position = data.Offset;
         end = data.Offset + data.Count;
         Depth = lastId = 0;
-        elements = 0;
     }
 
     private protected int CheckedCount(long count, int smallestElement)
     {
         if (count < 0 || count > BytesLeft / smallestElement)
             throw new TProtocolException($"{count} elements can't stand in the {BytesLeft} bytes left");
-        if ((elements += count) > MostElements)
-            throw new TProtocolException("There are too many elements");
         return (int)count;
     }
 

@@ -76,14 +76,12 @@ public sealed class FirstStartTests : IDisposable
         int TimesThere() => sitting.Output.Split("CONNECTING -> CONNECTED").Length - 1;
     }
 
-    /// <summary>With .NET's own setting everybody waited up to a second while strangers came by thousands. The program sets it by starting anew.</summary>
     [Fact]
-    public void A_server_alone_lets_much_garbage_gather_and_is_still_the_process_that_was_started()
+    public void A_server_alone_runs_until_it_is_ended()
     {
         string folder = $"{home}/of two words";
         using var serving = new Sitting(screen, home, $"--data \"{folder}\" --listen ws://127.0.0.1:0", Sitting.Script("serve"));
         serving.Until(() => serving.HasWritten("Listening on"), "server", seconds: SecondsToBuild);
-        Assert.Contains("DOTNET_GCgen0size=0x4000000", File.ReadAllText($"/proc/{serving.Game.Id}/environ").Split('\0'));
         Assert.True(File.Exists($"{folder}/server.db"));
         Assert.Equal(0, serving.Terminate());
     }

@@ -102,6 +102,15 @@ public sealed class TextTests
         Assert.Equal($"Hi {name}!", new TextPainter { Markup = true, Text = $"<b>Hi {TextMarkup.Escape(name)}</b>!" }.Shown);
     }
 
+    [Theory]
+    [InlineData("echte E-", "Mails", false), InlineData("eine Tee-", "Tasse", true)]
+    public void A_line_ends_with_a_hyphen_unless_a_single_letter_stands_before_it(string upToHyphen, string rest, bool endsThere)
+    {
+        float room = new TextPainter { Style = Plain, Text = upToHyphen }.Size.X;
+        var text = new TextPainter { Style = Plain, Text = upToHyphen + rest, MaxWidth = room + 1 };
+        Assert.Equal((2, endsThere), (text.LineCount, text.Size.X > room - 1));
+    }
+
     [Fact]
     public void Long_texts_are_wrapped_between_words_and_keep_their_line_height_in_any_writing()
     {

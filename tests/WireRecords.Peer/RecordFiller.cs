@@ -7,7 +7,7 @@ using System.Reflection;
 namespace WireRecords.Peer;
 
 /// <summary>Fills records of either making with random values: every field that a record has, or a random choice of them.</summary>
-public sealed class RecordFiller(int seed, double share = 1, int maxItems = 4, int maxDepth = 5, Func<string, string>? cut = null)
+public sealed class RecordFiller(int seed, double share = 1, int maxItems = 4, int maxDepth = 5)
 {
     private static readonly string[] pieces = ["a", "Z", "7", " ", "\"", "\\", "\n", "\u0001", "é", "א", "中", "🎲", "long enough to need a second byte of length "];
 
@@ -41,10 +41,7 @@ public sealed class RecordFiller(int seed, double share = 1, int maxItems = 4, i
         if (type == typeof(double))
             return random.Next(4) == 0 ? random.Next(100) : BitConverter.Int64BitsToDouble(random.NextInt64() & 0x7FEF_FFFF_FFFF_FFFF);
         if (type == typeof(string))
-        {
-            var text = string.Concat(Enumerable.Range(0, random.Next(6)).Select(_ => pieces[random.Next(pieces.Length)]));
-            return cut is null ? text : cut(text);
-        }
+            return string.Concat(Enumerable.Range(0, random.Next(6)).Select(_ => pieces[random.Next(pieces.Length)]));
         if (type == typeof(byte[]))
             return Enumerable.Range(0, random.Next(200)).Select(_ => (byte)random.Next()).ToArray();
         if (type.IsEnum)

@@ -1,12 +1,7 @@
 extern alias peer;
-using System.Diagnostics;
 using DataMainServer;
 using DataMainServer.Auth;
 using DataMainServer.BoardsForWins;
-using DataMainServer.ClaimableReward;
-using DataMainServer.ClubClashService;
-using DataMainServer.Matchmaking;
-using DataMainServer.ScratchCardService;
 using peer::WireRecords.Peer;
 
 namespace WireRecords.Tests;
@@ -68,72 +63,12 @@ public class DamagedBytesTests
     [Fact]
     public void A_count_takes_no_memory_before_its_elements_come()
     {
-        // A map of 80,000 records, which the bytes could hold, and whose first is damaged.
+        // A map of 400,000 records, which the bytes could hold, and whose first is damaged.
         var message = new byte[1_000_000];
-        Hex.Bytes("1B 80 F1 04 5C 00 1F").CopyTo(message, 0);
+        Hex.Bytes("1B 80 B5 18 5C 00 1F").CopyTo(message, 0);
         var before = GC.GetAllocatedBytesForCurrentThread();
         Assert.Throws<TProtocolException>(() => new ProgressInGroup().Read(new TCompactProtocol(message)));
         Assert.InRange(GC.GetAllocatedBytesForCurrentThread() - before, 0, BytesOfAnException);
-    }
-
-    /// <summary>The game stood still for seconds over a message of sixteen thousand compressed bytes.</summary>
-    [Fact]
-    public void Millions_of_empty_records_are_refused()
-    {
-        // Four million in a single map, each in two bytes.
-        var message = new byte[8_000_010];
-        Hex.Bytes("1B 80 92 F4 01 5C").CopyTo(message, 0);
-        var before = GC.GetAllocatedBytesForCurrentThread();
-        Assert.Equal("There are too many elements", Assert.Throws<TProtocolException>(() => new ProgressInGroup().Read(new TCompactProtocol(message))).Message);
-        Assert.InRange(GC.GetAllocatedBytesForCurrentThread() - before, 0, BytesOfAnException);
-    }
-
-    /// <summary>A screen builds a part for each, and the window would stand still meanwhile.</summary>
-    [Fact]
-    public void Of_what_is_never_long_only_the_first_are_kept()
-    {
-        const int count = 3000;
-        using var protocol = new TCompactProtocol();
-        new RoomInfos
-        {
-            BetRooms = [.. Enumerable.Range(0, count).Select(i => new RoomInfoBet { RoomId = $"{i}" })],
-            ArenaRooms = [new() { RoomId = "arena" }],
-        }.Write(protocol);
-        new RewardInfo { RewardListByDivision = Enumerable.Range(0, 2).ToDictionary(i => i, i => new List<Reward>(Enumerable.Repeat(new Reward(), count))) }
-            .Write(protocol);
-        new ClashRoomsPointsInfo { EarnablePointsByRoomId = Enumerable.Range(0, count).ToDictionary(i => $"{i}", i => i) }.Write(protocol);
-        var reader = new TCompactProtocol(protocol.Written.ToArray());
-        var (rooms, rewards, points) = (new RoomInfos(), new RewardInfo(), new ClashRoomsPointsInfo());
-        rooms.Read(reader);
-        rewards.Read(reader);
-        points.Read(reader);
-        Assert.Equal(Enumerable.Range(0, TProtocol.Few).Select(i => $"{i}"), rooms.BetRooms!.Select(room => room.RoomId));
-        Assert.Equal("arena", Assert.Single(rooms.ArenaRooms!).RoomId);
-        Assert.Equal(Enumerable.Range(0, TProtocol.Few), points.EarnablePointsByRoomId!.Values);
-        Assert.Equal([TProtocol.Few, TProtocol.Few], rewards.RewardListByDivision!.Values.Select(list => list.Count));
-    }
-
-    /// <summary>An ordinary dictionary has them all in one place, and looks for each among all before it.</summary>
-    [Fact]
-    public void Numbers_chosen_to_fall_together_are_read_as_fast_as_others()
-    {
-        const int count = 19_000;
-        Dictionary<int, int> sized = new(TProtocol.RoomFor(count));
-        for (var i = 0; i < count; i++)
-            sized.Add(i, 0);
-        using var protocol = new TCompactProtocol();
-        var numbers = Enumerable.Range(0, count).ToDictionary(i => (int)((uint)i * (uint)sized.Capacity), i => i, Scattered<int>.Keys);
-        new UserScratchCardInfo { TiersToTicketCountMap = numbers }.Write(protocol);
-        var message = protocol.Written.ToArray();
-
-        var time = Stopwatch.StartNew();
-        for (var i = 0; i < 10; i++)
-        {
-            var read = new UserScratchCardInfo();
-            read.Read(new TCompactProtocol(message));
-            Assert.Equal(count, read.TiersToTicketCountMap!.Count);
-        }
-        Assert.InRange(time.Elapsed.TotalSeconds, 0, 1);
     }
 
     [Theory]

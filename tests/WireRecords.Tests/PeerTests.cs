@@ -34,9 +34,7 @@ public class PeerTests
             for (var seed = 0; seed < 4; seed++)
             {
                 var twin = Activator.CreateInstance(PeerRecords.TwinOf(record))!;
-                // Reading cuts what no player would write.
-                var filler = new RecordFiller(seed, share: seed == 0 ? 1 : 0.6, cut: VisibleText.CutName);
-                var written = PeerRecords.Write(filler.Fill(twin), asJson);
+                var written = PeerRecords.Write(new RecordFiller(seed, share: seed == 0 ? 1 : 0.6).Fill(twin), asJson);
                 var read = New(record);
                 read.Read(asJson ? new TJsonProtocol(written) : new TCompactProtocol(written));
                 Assert.Equal(written, Write(read, asJson));

@@ -3,7 +3,7 @@ using System.Net.Sockets;
 namespace Engine;
 
 /// <summary>
-/// Sends requests without ever holding up the frame. A server must show a valid certificate for its name. Nothing is
+/// Sends requests without ever holding up the frame. <see cref="ServerKeys"/> says which servers are trusted. Nothing is
 /// cached, and no cookies are kept.
 /// </summary>
 public static class HttpFetcher
@@ -19,7 +19,7 @@ public static class HttpFetcher
         MaxConnectionsPerServer = ConnectionsPerServer,
         PooledConnectionLifetime = TimeSpan.FromMinutes(5),
         UseCookies = false,
-        // It would read what is meant for this machine alone. The sockets know none either.
+        // The sockets know none either, and a player's server stands in his own network.
         UseProxy = false,
     })
     {
@@ -28,9 +28,6 @@ public static class HttpFetcher
 
     /// <summary>At the same time; further requests wait. Set it before the first request.</summary>
     public static int ConnectionsPerServer { get; set; } = 10;
-
-    /// <summary>What says to the server at an address who asks, or null where that is nobody's business. Called from any thread.</summary>
-    public static Func<Uri, string?>? TokenFor { get; set; }
 
     /// <summary>Takes the place of the network, for tests that have none. Files are still read.</summary>
     public static Func<HttpRequest, Task<HttpResponse>>? Network { get; set; }
@@ -61,8 +58,6 @@ public static class HttpFetcher
         using var message = new HttpRequestMessage(request.Method, address);
         message.Options.Set(ConnectTimeoutKey, request.ConnectTimeout);
         message.Headers.ConnectionClose = !request.KeepAlive;
-        // A redirection leaves it out.
-        if (TokenFor?.Invoke(address) is { } token) message.Headers.Authorization = new("Bearer", Uri.EscapeDataString(token));
         if (request.Body is not null) message.Content = new ByteArrayContent(request.Body);
         using var answer = await Client.Value.SendAsync(message, HttpCompletionOption.ResponseHeadersRead, limit);
         await using var stream = await answer.Content.ReadAsStreamAsync(limit);
@@ -104,8 +99,9 @@ public static class HttpFetcher
         try
         {
             await socket.ConnectAsync(context.DnsEndPoint, limit.Token);
-            PortOwner.Check(context.InitialRequestMessage.RequestUri!, socket);
-            return new NetworkStream(socket, ownsSocket: true);
+            var stream = new NetworkStream(socket, ownsSocket: true);
+            if (context.InitialRequestMessage.RequestUri!.Scheme != Uri.UriSchemeHttps) return stream;
+            return await ServerKeys.Encrypt(stream, context.DnsEndPoint.Host, context.DnsEndPoint.Port, limit.Token);
         }
         catch (Exception exception)
         {

@@ -236,7 +236,7 @@ public sealed partial class TextPainter
         block.Clear();
         block.MaxWidth = maxWidth;
         block.MaxLines = maxLines;
-        string settled = DirectionMarks.Settle(read);
+        string settled = KeepTogether(DirectionMarks.Settle(read));
         bool turns = WritingDirection.HasLettersFromRight(settled);
         foreach (var span in spans)
         {
@@ -248,6 +248,19 @@ public sealed partial class TextPainter
         // An empty line at the end exists only if something stands on it.
         if (read.EndsWith('\n')) block.AddText("\u200B", Letters(spans[^1].Style));
         PlaceLines();
+    }
+
+    /// <summary>No line ends within "E-Mail": its hyphen becomes one that doesn't break.</summary>
+    private static string KeepTogether(string text)
+    {
+        char[]? joined = null;
+        for (int at = text.IndexOf('-'); at >= 0; at = text.IndexOf('-', at + 1))
+        {
+            if (IsLetter(at - 1) && !IsLetter(at - 2) && IsLetter(at + 1)) (joined ??= text.ToCharArray())[at] = '\u2011';
+        }
+        return joined is null ? text : new string(joined);
+
+        bool IsLetter(int index) => index >= 0 && index < text.Length && char.IsLetter(text[index]);
     }
 
     /// <summary>

@@ -25,7 +25,7 @@ internal sealed unsafe class FileDialog
     /// <param name="title">Of the dialog, in the player's language.</param>
     /// <param name="kind">What is looked for: "Pictures".</param>
     /// <param name="endings">Of the files' names.</param>
-    /// <param name="chosen">Gets the path, or null; called on any thread.</param>
+    /// <param name="chosen">Gets the path, null when none was chosen, or an empty one when no dialog came; called on any thread.</param>
     public static void Open(SDL_Window* window, string title, string kind, string[] endings, Action<string?> chosen)
     {
         // The system keeps the filter until it answers, so it lives as long as the dialog.
@@ -47,7 +47,7 @@ internal sealed unsafe class FileDialog
         var dialog = (FileDialog)owner.Target!;
         owner.Free();
         if (paths == null) EngineLog.Warning($"No file can be chosen: {SDL_GetError()}");
-        string? path = paths == null ? null : Marshal.PtrToStringUTF8((nint)paths[0]);
+        string? path = paths == null ? "" : Marshal.PtrToStringUTF8((nint)paths[0]);
         Marshal.FreeCoTaskMem(dialog.name);
         Marshal.FreeCoTaskMem(dialog.pattern);
         NativeMemory.Free(dialog.filter);

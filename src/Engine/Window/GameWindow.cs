@@ -120,7 +120,7 @@ public sealed unsafe class GameWindow : IInputHost, IDisposable
     /// <param name="title">Of the system's dialog, in the player's language.</param>
     /// <param name="kind">What is looked for.</param>
     /// <param name="endings">Such as ".png".</param>
-    /// <param name="chosen">Gets the path, or null when none was chosen; called between two frames.</param>
+    /// <param name="chosen">Gets the path, null when none was chosen, or an empty one when no dialog came; called between two frames.</param>
     public void ChooseFile(string title, string kind, string[] endings, Action<string?> chosen) => FileDialog.Open(window, title, kind, endings, path =>
     {
         answers.Enqueue(() => chosen(path));

@@ -22,7 +22,10 @@ public static class ZuvoCamera
 
     public enum PreferredCamera { Default = -1, Rear = 0, Front = 1 }
 
-    /// <summary>Hands over the path of a file with one of the endings, or null; tests may replace it.</summary>
+    /// <summary>
+    /// Hands over the path of a file with one of the endings, null when the player wants none, or an empty one when the system has no
+    /// dialog to ask him; tests may replace it.
+    /// </summary>
     public static Action<string[], Action<string?>> FileChooser { get; set; } = ChooseFile;
 
     /// <param name="onDone">Called in a later frame; never for a file that can't be read.</param>
@@ -34,11 +37,11 @@ public static class ZuvoCamera
     }
 
     /// <param name="onDone">Called in a later frame.</param>
-    /// <param name="onUnreadable">Called in its place for a file that holds no picture.</param>
-    public static void PickFromGallery(SuccessCallback onDone, Action? onUnreadable = null)
+    /// <param name="onFailed">Called in its place, with a sentence for the player, when there is no dialog or the file holds no picture.</param>
+    public static void PickFromGallery(SuccessCallback onDone, Action<string>? onFailed = null)
     {
         if (MonkeyTester.MonkeyTesterActive) LogUtil.Log("Not picking a picture becuase MonkeyTester is active.");
-        else Choose(onDone, onUnreadable);
+        else Choose(onDone, onFailed);
     }
 
     /// <summary>Takes as long as it takes: for other threads. Null, with the reason in the log, when the file holds no picture.</summary>
@@ -63,18 +66,19 @@ public static class ZuvoCamera
         canvas.DrawImage(picture.Image, SKRect.Create(picture.Size.X, picture.Size.Y), new SKSamplingOptions(SKFilterMode.Nearest));
     });
 
-    private static void Choose(SuccessCallback onDone, Action? onUnreadable = null) => FileChooser(Endings, path =>
+    private static void Choose(SuccessCallback onDone, Action<string>? onFailed = null) => FileChooser(Endings, path =>
     {
-        if (string.IsNullOrWhiteSpace(path)) onDone(null);
-        else Task.Run(() => Load(path, onDone, onUnreadable));
+        if (path is "") onFailed?.Invoke(LocText.NO_FILE_DIALOG);
+        else if (string.IsNullOrWhiteSpace(path)) onDone(null);
+        else Task.Run(() => Load(path, onDone, onFailed));
     });
 
-    private static void Load(string path, SuccessCallback onDone, Action? onUnreadable)
+    private static void Load(string path, SuccessCallback onDone, Action<string>? onFailed)
     {
         if (LoadImage(path) is { } picture)
             MainThreadDeferer.CallOnEngineThread(nameof(ZuvoCamera), () => onDone(picture), allowInstantExecution: false);
-        else if (onUnreadable is not null)
-            MainThreadDeferer.CallOnEngineThread(nameof(ZuvoCamera), onUnreadable, allowInstantExecution: false);
+        else if (onFailed is not null)
+            MainThreadDeferer.CallOnEngineThread(nameof(ZuvoCamera), () => onFailed(LocText.PHOTO_NOT_READABLE), allowInstantExecution: false);
     }
 
     private static void ChooseFile(string[] endings, Action<string?> chosen)

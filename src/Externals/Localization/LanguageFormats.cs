@@ -10,13 +10,18 @@ public static class LanguageFormats
     /// <summary>The system's name for one of the game's languages.</summary>
     public static string SystemCodeOf(string language) => language == SupportedLanguages.Hebrew ? "he" : language;
 
+    /// <summary>An American reads the month first. Where the system isn't English, the date is British, as the spelling is.</summary>
+    private static string EnglishDate() =>
+        CultureInfo.CurrentUICulture is { TwoLetterISOLanguageName: SupportedLanguages.English, IsNeutralCulture: false } system
+            ? system.DateTimeFormat.ShortDatePattern
+            : "dd/MM/yyyy";
+
     public static CultureInfo For(CultureInfo language)
     {
         var formats = (CultureInfo)CultureInfo.InvariantCulture.Clone();
-        // Written from the right, numbers and dates would bring marks of direction along; the texts have their own. The English is
-        // British, in its dates as in its spelling.
-        if (language.TextInfo.IsRightToLeft || language.TwoLetterISOLanguageName == SupportedLanguages.English)
-            formats.DateTimeFormat.ShortDatePattern = "dd/MM/yyyy";
+        // Written from the right, numbers and dates would bring marks of direction along; the texts have their own.
+        if (language.TextInfo.IsRightToLeft) formats.DateTimeFormat.ShortDatePattern = "dd/MM/yyyy";
+        else if (language.TwoLetterISOLanguageName == SupportedLanguages.English) formats.DateTimeFormat.ShortDatePattern = EnglishDate();
         else Adopt();
         return CultureInfo.ReadOnly(formats);
 

@@ -12,6 +12,7 @@ public sealed class MenuWing : Wing
         Resources.Register(MenuSounds.RoomUnlocked, MenuSounds.MakeRoomUnlocked);
         Resources.Register(RoomGroupUnlockedDialog.Path, static () => new Template<RoomGroupUnlockedDialog>(RoomGroupUnlockedDialog.Build));
         Resources.Register(ModeUnlockedDialog.Path, static () => new Template<ModeUnlockedDialog>(ModeUnlockedDialog.Build));
+        Resources.Register(SeveralUnlockedDialog.Path, static () => new Template<SeveralUnlockedDialog>(SeveralUnlockedDialog.Build));
         for (int group = 0; group < BetRoomButton.Groups; group++)
         {
             for (int bet = 0; bet < BetRoomButton.RoomsOfGroup; bet++) AddRoom(group, bet);

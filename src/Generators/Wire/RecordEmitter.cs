@@ -119,25 +119,18 @@ internal sealed class RecordEmitter
                 code.Block(condition, () =>
                 {
                     code.Line($"{field.Flag} = true;");
-                    EmitReadContainer(field.Type, $"{field.Store} = new", reused: field.Schema.Default is null || IsScattered(field.Type) ? null : field.Store,
-                        isShort: field.Schema.Annotations.ContainsKey("few"));
+                    EmitReadContainer(field.Type, $"{field.Store} = new", reused: field.Schema.Default is null ? null : field.Store);
                     code.Line("break;");
                 });
                 break;
             default:
-                code.Line($"{condition} {field.Store} = {Cut(field.Schema, ReadValue(field.Type))}; {field.Flag} = true; break;");
+                code.Line($"{condition} {field.Store} = {ReadValue(field.Type)}; {field.Flag} = true; break;");
                 break;
         }
     }
 
-    /// <summary>What a player has written passes the same door wherever it is read.</summary>
-    private static string Cut(IdlField field, string value) =>
-        field.Annotations.ContainsKey("name") ? $"{Runtime}VisibleText.CutName({value})"
-        : field.Annotations.ContainsKey("words") ? $"{Runtime}VisibleText.CutWords({value})"
-        : value;
-
     /// <summary>Writes what must happen first, and gives the expression that then holds the value.</summary>
-    private string ReadValue(WireType type, bool isShort = false)
+    private string ReadValue(WireType type)
     {
         switch (type.Kind)
         {
@@ -149,7 +142,7 @@ internal sealed class RecordEmitter
                 code.Line($"{record}.Read(protocol);");
                 return record;
             case WireKind.List or WireKind.Map:
-                return EmitReadContainer(type, $"new {type.ClrName}", isShort: isShort);
+                return EmitReadContainer(type, $"new {type.ClrName}");
             default:
                 return $"protocol.Read{type.Kind}()";
         }
@@ -158,36 +151,25 @@ internal sealed class RecordEmitter
     /// <param name="type">A list or a map.</param>
     /// <param name="create">What makes it, up to the room in brackets.</param>
     /// <param name="reused">Where an empty one may lie already, made by the record's constructor.</param>
-    /// <param name="isShort">What comes after the first few is read and left out, also within each of them.</param>
-    private string EmitReadContainer(WireType type, string create, string? reused = null, bool isShort = false)
+    private string EmitReadContainer(WireType type, string create, string? reused = null)
     {
         var (left, items, key) = ($"left{++locals}", $"items{locals}", $"key{locals}");
         var isMap = type.Kind == WireKind.Map;
         code.Line($"var {left} = protocol.Read{type.Kind}Begin({(isMap ? "out _, out _" : "out _")});");
         var room = $"{Runtime}TProtocol.RoomFor({left})";
-        var order = IsScattered(type) ? $", {Runtime}Scattered<{type.Parts[0].ClrName}>.Keys" : "";
-        code.Line($"var {items} = {(reused is null ? "" : $"{reused} is {{ Count: 0 }} ? {reused} : ")}{create}({room}{order});");
+        code.Line($"var {items} = {(reused is null ? "" : $"{reused} is {{ Count: 0 }} ? {reused} : ")}{create}({room});");
         if (reused is not null)
             code.Line($"{items}.EnsureCapacity({room});");
         code.Block($"for (; {left} > 0; {left}--)", () =>
         {
             if (isMap)
                 code.Line($"var {key} = {ReadValue(type.Parts[0])};");
-            var value = ReadValue(type.Parts[type.Parts.Count - 1], isShort);
-            if (isShort)
-            {
-                code.Line($"var value{left} = {value};");
-                code.Line($"if ({items}.Count >= {Runtime}TProtocol.Few) continue;");
-                value = $"value{left}";
-            }
+            var value = ReadValue(type.Parts[type.Parts.Count - 1]);
             code.Line(isMap ? $"{items}[{key}] = {value};" : $"{items}.Add({value});");
         });
         code.Line($"protocol.Read{type.Kind}End();");
         return items;
     }
-
-    /// <summary>Texts are so by themselves.</summary>
-    private static bool IsScattered(WireType type) => type.Kind == WireKind.Map && type.Parts[0].Kind != WireKind.String;
 
     private void EmitWrite(List<Field> fields)
     {

@@ -55,16 +55,10 @@ internal sealed class SchemaChecker
         var ids = new HashSet<short>();
         foreach (var field in record.Fields)
         {
-            CheckAnnotations(field, "secret", "hidden", "name", "words", "few");
+            CheckAnnotations(field, "secret", "hidden");
             if (!ids.Add(field.Id))
                 Refuse(field.Place, $"Field id {field.Id} is taken twice in '{record.Name}'");
-            if (Resolve(file, field.Type) is not { } type)
-                continue;
-            if (type.Kind != WireKind.String && (field.Annotations.ContainsKey("name") || field.Annotations.ContainsKey("words")))
-                Refuse(field.Place, $"'{field.Name}' is no text that a player could write");
-            if (type.Kind is not (WireKind.List or WireKind.Map) && field.Annotations.ContainsKey("few"))
-                Refuse(field.Place, $"'{field.Name}' is no list or map that could be cut");
-            if (field.Default is not { } value)
+            if (Resolve(file, field.Type) is not { } type || field.Default is not { } value)
                 continue;
             CheckValue(file, type, value);
             if (type.Kind == WireKind.Struct && file.Structs.Contains(type.Definition) && type.Definition!.Place.Start >= record.Place.Start)

@@ -5,6 +5,9 @@ namespace LocalServer;
 /// <summary>A game with a winner, as the features that count games learn of it. Void tables are no games.</summary>
 public sealed record FinishedGame
 {
+    /// <summary>Of each player, if one of them gives up.</summary>
+    private const int FewestRolls = 3;
+
     public required string Id { get; init; }
 
     /// <summary>It names kind, mode and stake.</summary>
@@ -21,9 +24,6 @@ public sealed record FinishedGame
 
     public required DateTime StartedAt { get; init; }
 
-    /// <summary>When the last turn began, if the loser hadn't gone before: what he waited after that was no game. Null for one that was drawn.</summary>
-    public DateTime? PlayedUntil { get; init; }
-
     public required IReadOnlyList<FinishedSeat> Seats { get; init; }
 
     public required int WinnerSeat { get; init; }
@@ -35,11 +35,12 @@ public sealed record FinishedGame
 
     public int Cube { get; init; } = 1;
 
-    /// <summary>Between two people: the loser went away, or let his time pass, and made the other wait for long.</summary>
-    public bool HasKeptWaiting { get; init; }
-
-    /// <summary>Two people of one place, or who had played each other that day. One may do for the other whatever he likes.</summary>
-    public bool AreAcquainted { get; set; }
+    /// <summary>
+    /// Whether rankings, clubs and events count what was won: found by a search, and played to the end or for a few rolls each. Who has won, and
+    /// from whom, makes no difference.
+    /// </summary>
+    public bool CountsInContests => IsMatched
+        && (Reason == GameWinReason.BEAROFF_ALL_CHECKERS || Seats.All(seat => seat.Rolls.Count >= FewestRolls));
 
     public FinishedSeat Winner => Seats[WinnerSeat];
 
@@ -71,9 +72,6 @@ public sealed record FinishedSeat(string? UserId, long Staked)
 
     /// <inheritdoc cref="LocalServer.Seat.Deeds"/>
     public IReadOnlyDictionary<Deed, int> Deeds { get; init; } = new Dictionary<Deed, int>();
-
-    /// <summary>Its wins and deeds are too many by now for those contests that count them; see <see cref="Encounters"/>.</summary>
-    public bool MeetsTooOften { get; set; }
 
     /// <summary>The board that this seat had chosen, if it has told.</summary>
     public int? BoardId { get; init; }

@@ -8,7 +8,7 @@ namespace LocalServer;
 
 /// <summary>XP, the levels that it adds up to, and the reward that each level leaves.</summary>
 public sealed class Levels(
-    Accounts accounts, AccountRules rules, Rooms rooms, Shelf<PlayRecord> records, Notifications notifications, Sessions sessions, Features features)
+    Accounts accounts, AccountRules rules, Rooms rooms, Notifications notifications, Sessions sessions, Features features)
     : Feature, IUserServiceHandler<Session>, IDebugServiceHandler<Session>
 {
     public void GiveXp(string userId, int earned)
@@ -30,14 +30,12 @@ public sealed class Levels(
     }
 
     /// <summary>Gives the XP that is missing to it. Nobody is lowered.</summary>
-    public void RaiseTo(string userId, int level, bool isBought = false)
+    public void RaiseTo(string userId, int level)
     {
         var account = accounts.Get(userId);
         long missing = -account.Xp;
         for (int passed = account.Level; passed < Math.Min(level, rules.HighestLevel); passed++) missing += rules.XpFor(passed);
-        int given = (int)Math.Clamp(missing, 0, int.MaxValue);
-        if (isBought) records.Change(userId, record => record.XpApart += given);
-        GiveXp(userId, given);
+        GiveXp(userId, (int)Math.Clamp(missing, 0, int.MaxValue));
     }
 
     public override void FillSnapshot(Account account, AuthenticateRes snapshot) => snapshot.UserXPInfo = InfoOf(account);

@@ -10,7 +10,7 @@ public sealed class MendingNews(
 {
     public override void Start()
     {
-        if (db.Mended is { } mended) latest.Put(Shelf.House, new(clock.Stamp(), mended.AsOf, mended.FilledFrom));
+        if (db.Mended is { } mended) latest.Put(Shelf.House, new(clock.Stamp(), mended.AsOf));
     }
 
     public override void SigningIn(Account account)
@@ -42,9 +42,7 @@ public sealed class MendingNews(
     {
         if (told.Find(account.Id)?.Stamp == news.Stamp) return;
         told.Put(account.Id, new(news.Stamp));
-        string text = news.FilledFrom is { } old && old < news.AsOf
-            ? wording.Of(account.Language, "SERVER_DATA_FILLED", FormattableString.Invariant($"{old:yyyy-MM-dd HH:mm}"))
-            : news.AsOf is { } time
+        string text = news.AsOf is { } time
             ? wording.Of(account.Language, "SERVER_DATA_MENDED", FormattableString.Invariant($"{time:yyyy-MM-dd HH:mm}"))
             : wording.Of(account.Language, "SERVER_DATA_LOST");
         Leave(account, text);
@@ -56,9 +54,8 @@ public sealed class MendingNews(
 
     /// <param name="Stamp">Of the start that found the damage.</param>
     /// <param name="AsOf">The state that was saved; null when nothing was.</param>
-    /// <param name="FilledFrom">From when those parts are that couldn't be.</param>
     [StoredAs("MendingNews.Latest")]
-    public sealed record Latest(long Stamp, DateTime? AsOf, DateTime? FilledFrom = null);
+    public sealed record Latest(long Stamp, DateTime? AsOf);
 
     [StoredAs("MendingNews.Told")]
     public sealed record Told(long Stamp);

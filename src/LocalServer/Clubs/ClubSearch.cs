@@ -7,7 +7,7 @@ namespace LocalServer;
 public sealed class ClubSearch(Clubs clubs, ClubRules rules, ClubWinnings winnings, ClubIntroductions introductions, Accounts accounts, ServerClock clock)
     : Feature, IClubServiceHandler<Session>
 {
-    private const int MostResults = 50;
+    private const int MostResults = 50, LongestText = 100;
 
     public GetClubsRes GetClubs(Session caller, GetClubsReq request)
     {
@@ -36,6 +36,7 @@ public sealed class ClubSearch(Clubs clubs, ClubRules rules, ClubWinnings winnin
     public SearchClubRes SearchClub(Session caller, SearchClubReq request)
     {
         string text = request.TextToSearch ?? "", wanted = PlainLetters.Of(text);
+        if (text.Length > LongestText) return new() { ResultList = [] };
         // A name may also be made of signs alone.
         Func<string, string> plain = wanted.Length > 0 ? PlainLetters.Of : Clubs.KeyOf;
         var found = clubs.All().Select(club => (Club: club, Name: plain(club.Name)))

@@ -22,11 +22,9 @@ public readonly record struct Days(DateTime From, DateTime Until)
 /// <summary>The coins that members have won in matched games, day by day. They stay the club's when the member goes, also with his account.</summary>
 [StoredAs("ClubWinnings")]
 public sealed class ClubWinnings(
-    Database db, Clubs clubs, Encounters encounters, Timers timers, ServerClock clock, ServerOptions options) : Feature
+    Database db, Clubs clubs, Timers timers, ServerClock clock, ServerOptions options) : Feature
 {
     private const int ForgottenAtOnce = 1000;
-
-    private readonly Takings takings = new(db, encounters, clock);
 
     private readonly Gathered<Days, List<(string ClubId, long Coins)>> recent = new(options.Time);
 
@@ -43,9 +41,8 @@ public sealed class ClubWinnings(
 
     public override void GameFinished(FinishedGame game)
     {
-        if (game.IsMatched && clubs.MemberOf(game.Winner.UserId) is { } member
-            && takings.Take(member.ClubId, game, game.CoinsWon) is > 0 and var coins)
-            Add(member.ClubId, member.UserId, clock.Now, coins);
+        if (game is { CountsInContests: true, CoinsWon: > 0 } && clubs.MemberOf(game.Winner.UserId) is { } member)
+            Add(member.ClubId, member.UserId, clock.Now, game.CoinsWon);
     }
 
     /// <summary>

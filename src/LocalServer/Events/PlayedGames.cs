@@ -2,8 +2,7 @@ namespace LocalServer;
 
 /// <param name="IsMatched">Found by a search, not by invitation or code, and against somebody who was no friend at its start.</param>
 /// <param name="IsLatest">No later game has ended.</param>
-/// <param name="IsRanked">Against somebody whom he doesn't meet too often; see <see cref="Encounters"/>.</param>
-public sealed record WonGame(Room Room, bool IsMatched, bool IsLatest, bool IsRanked);
+public sealed record WonGame(Room Room, bool IsMatched, bool IsLatest);
 
 /// <summary>
 /// The games that people have played lately. What counts for an event only the client can tell, so its reports are held against these.
@@ -30,6 +29,7 @@ public sealed class PlayedGames(Database db, Accounts accounts, Tables tables, S
             game INTEGER NOT NULL REFERENCES played_games ON DELETE CASCADE, occurrence TEXT NOT NULL, PRIMARY KEY (game, occurrence));
         """,
         "ALTER TABLE played_games ADD COLUMN are_close INTEGER NOT NULL DEFAULT 0",
+        "ALTER TABLE played_games DROP COLUMN are_close",
     ];
 
     /// <summary>Takes the latest win of this occurrence that counts, and that it hasn't had yet. Other events may still use it.</summary>
@@ -37,14 +37,14 @@ public sealed class PlayedGames(Database db, Accounts accounts, Tables tables, S
     public WonGame? UseWin(string userId, Occurrence occurrence, Func<WonGame, bool> counts)
     {
         long latest = db.One<long>($"SELECT max(id) FROM played_games WHERE user = {userId}");
-        var unused = db.All<(long Id, string Room, bool IsMatched, bool IsUnranked)>($"""
-            SELECT id, room, is_matched, are_close FROM played_games WHERE user = {userId} AND is_won AND ended >= {occurrence.Start}
+        var unused = db.All<(long Id, string Room, bool IsMatched)>($"""
+            SELECT id, room, is_matched FROM played_games WHERE user = {userId} AND is_won AND ended >= {occurrence.Start}
             AND NOT EXISTS (SELECT 1 FROM used_wins WHERE game = id AND occurrence = {occurrence.Guid})
             ORDER BY id DESC LIMIT {MostWaiting}
             """);
-        foreach (var (id, room, isMatched, isUnranked) in unused)
+        foreach (var (id, room, isMatched) in unused)
         {
-            var win = new WonGame(Documents.Read<Room>(room), isMatched, id == latest, isMatched && !isUnranked);
+            var win = new WonGame(Documents.Read<Room>(room), isMatched, id == latest);
             if (!counts(win)) continue;
             db.Run($"INSERT INTO used_wins VALUES ({id}, {occurrence.Guid})");
             return win;
@@ -75,9 +75,8 @@ public sealed class PlayedGames(Database db, Accounts accounts, Tables tables, S
                     (SELECT ended FROM played_games WHERE user = {userId} ORDER BY ended DESC LIMIT 1 OFFSET {MostOfOne}), 0))
                 """);
             db.Run($"""
-                INSERT INTO played_games (user, ended, room, is_won, is_matched, rolls, are_close) VALUES (
-                    {userId}, {clock.Now}, {Documents.Write(game.Room)}, {hasWon}, {isMatched}, {WithOpening(seat.Rolls.Count)},
-                    {seat.MeetsTooOften})
+                INSERT INTO played_games (user, ended, room, is_won, is_matched, rolls)
+                VALUES ({userId}, {clock.Now}, {Documents.Write(game.Room)}, {hasWon}, {isMatched}, {WithOpening(seat.Rolls.Count)})
                 """);
         }
     }

@@ -14,8 +14,6 @@ public sealed class Server
 {
     private static readonly TimeSpan UnnoticedPause = TimeSpan.FromSeconds(2), BetweenAttempts = TimeSpan.FromSeconds(2);
 
-    private static readonly TimeSpan LongAgo = TimeSpan.FromMinutes(1);
-
     /// <summary>After a pause, before any message. What a town of players leaves for later needs much less.</summary>
     private static readonly TimeSpan LongestCatchingUp = TimeSpan.FromSeconds(1);
 
@@ -23,7 +21,7 @@ public sealed class Server
     private static readonly TimeSpan LongestAtStart = TimeSpan.FromSeconds(5);
 
     /// <summary>In bytes: for a short call that stores more than it says. With more, others would pay for what somebody leaves unpaid.</summary>
-    private const int LeastPaid = 100, Throng = 10;
+    private const int LeastPaid = 100;
 
     private readonly ServerOptions options;
     private readonly Database db;
@@ -172,19 +170,6 @@ public sealed class Server
 
     public void RunDueTimers() => RunDueTimers(int.MaxValue);
 
-    /// <summary>
-    /// Where many wait, each would wait until the disk has all that was asked before: that takes longer than the work itself. So it gets there when they
-    /// have been served.
-    /// </summary>
-    internal void Hurry(int waiting)
-    {
-        if (IsStuck) return;
-        if (waiting > Throng) db.AwaitsDisk = false;
-        if (waiting > 0 || db.AwaitsDisk) return;
-        db.AwaitsDisk = true;
-        ReachDisk();
-    }
-
     /// <param name="most">
     /// Between two messages: with all that falls due together, a move could wait for seconds. After a pause as many are done first as a second
     /// allows. Strangers can leave thousands for later, and nobody shall wait for these.
@@ -200,10 +185,6 @@ public sealed class Server
         if (lastLook < now) lastLook = now;
         if (hasPaused) (most, longest) = (int.MaxValue, null);
         bool isInOrder = most == int.MaxValue;
-        // A year away is a thousand errands. They needn't reach the disk one by one.
-        bool isCatchingUp = isInOrder && timers.NextDue < now - LongAgo;
-        bool awaitedDisk = db.AwaitsDisk;
-        if (isCatchingUp) db.AwaitsDisk = false;
         long began = options.Time.GetTimestamp();
         for (var spent = TimeSpan.Zero; most > 0 && !IsStuck && !clock.HasProvedWrong; most--)
         {
@@ -214,8 +195,6 @@ public sealed class Server
             if (!isInOrder) timers.Took(spent - before);
             if (spent > (longest ?? LongestCatchingUp)) break;
         }
-        if (isCatchingUp) db.AwaitsDisk = awaitedDisk;
-        if (isCatchingUp && !IsStuck) ReachDisk();
     }
 
     /// <summary>Runs work as if it were a handler: stored whole or not at all, and then told.</summary>
@@ -260,8 +239,6 @@ public sealed class Server
             Schema.Update(db, features.All);
             // It writes at least its own time, and so shows whether anything can be stored.
             clock.Start();
-            // The clock has a table that comes and goes.
-            Schema.Repeat(db);
             Get<Errands>().Start();
             features.TellEach(feature => feature.Start());
         });
@@ -365,9 +342,6 @@ public sealed class Server
             clock.Hold(false);
         }
     }
-
-    /// <summary>With all that was stored before.</summary>
-    private void ReachDisk() => Try("Storing the time", () => db.Run($"UPDATE clock SET latest = {clock.Now}"));
 
     /// <summary>Nobody's time runs while the machine sleeps. That is seen to before anything else happens.</summary>
     private void EndPause()

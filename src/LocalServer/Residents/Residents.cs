@@ -27,7 +27,7 @@ public sealed class Residents(
     private const int FewestStakes = 4, StakesAfterTopUp = 16;
 
     /// <summary>An opponent is one of so many nearest to the player's level.</summary>
-    private const int Neighbours = 10, FurthestNeighbour = 30;
+    private const int Neighbours = 10;
 
     private static readonly TimeSpan RollCall = TimeSpan.FromMinutes(1);
 
@@ -62,16 +62,14 @@ public sealed class Residents(
         });
     }
 
-    /// <summary>One of about this level who can play in the room, with the coins to do so.</summary>
-    /// <param name="avoided">Only neighbours come in their place, or who avoids all others would meet beginners everywhere.</param>
-    /// <returns>Null when there is none.</returns>
-    public Account? FindOpponent(int level, Room room, IEnumerable<string> engaged, params IEnumerable<string> avoided)
+    /// <summary>One of about this level who can play in the room, with the coins to do so; null when all are excepted.</summary>
+    public Account? FindOpponent(int level, Room room, IEnumerable<string> except)
     {
-        var notFree = engaged.ToHashSet();
-        var near = accounts.LevelsOfResidents().Where(account => !notFree.Contains(account.Id))
+        var excepted = except.ToHashSet();
+        var near = accounts.LevelsOfResidents().Where(account => !excepted.Contains(account.Id))
             .OrderBy(account => account.Level < room.MinLevel)
             .ThenBy(account => Math.Abs(account.Level - level) + (IsAwake(account.Id) ? 0 : 3))
-            .Take(FurthestNeighbour).ExceptBy(avoided, account => account.Id).Take(Neighbours).ToList();
+            .Take(Neighbours).ToList();
         if (near.Count == 0) return null;
         string chosen = luck.Pick(near).Id;
         TopUp(chosen, room.Stake);

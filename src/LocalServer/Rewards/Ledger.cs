@@ -38,16 +38,6 @@ public sealed class Ledger(
 
     private const int LongestLogPage = 200, MostLogged = 5000, EntriesBetweenCleanings = 20;
 
-    public override void Start()
-    {
-        // What took the place of a damaged account may be older than the last entry in its log.
-        if (db.Mended is null) return;
-        db.Run($"""
-            UPDATE accounts SET coins = max(coins, last.balance)
-            FROM (SELECT user, balance, max(id) FROM coin_log GROUP BY user) AS last WHERE last.user = accounts.id
-            """);
-    }
-
     public override string[] Schema =>
     [
         """

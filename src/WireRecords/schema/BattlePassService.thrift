@@ -16,7 +16,7 @@ struct BattlePassFullInfo {
 
 struct BattlePassEventInfo {
   1: string GameEventId // a GameEvent.Guid
-  2: list<BattlePassLevel> BattlePassLevelList (few)
+  2: list<BattlePassLevel> BattlePassLevelList
   3: i32 SeasonNumber // from 1
   4: double BoostPointEarningMultiplier
   5: i32 BoostAdvanceLevels

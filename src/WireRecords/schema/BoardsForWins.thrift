@@ -1,11 +1,11 @@
 namespace netstd DataMainServer.BoardsForWins
 
 struct BoardsForWinsProgress {
-  1: map<i32, ProgressInGroup> ProgressInGroupByGroupId (few)
+  1: map<i32, ProgressInGroup> ProgressInGroupByGroupId
 }
 
 struct ProgressInGroup {
-  1: map<i32, ProgressInRoom> ProgressInRoomByBetId (few)
+  1: map<i32, ProgressInRoom> ProgressInRoomByBetId
   2: ProgressInRoom ProgressInArena
 }
 

@@ -31,5 +31,5 @@ struct CollectableReward {
 }
 
 struct ClaimRewardRes {
-  1: list<Giftboxes.BoxRewardItem> WildCardRewards (few)
+  1: list<Giftboxes.BoxRewardItem> WildCardRewards
 }

@@ -25,7 +25,7 @@ struct RequirementsForOnePlayerToGetRewards {
 }
 
 struct RewardInfo {
-  1: map<i32, list<ClaimableReward.Reward>> RewardListByDivision (few) // by ClashDivision
+  1: map<i32, list<ClaimableReward.Reward>> RewardListByDivision // by ClashDivision
   2: RequirementsForOnePlayerToGetRewards RequirementsForOnePlayerToGetRewards
 }
 
@@ -67,7 +67,7 @@ struct ClashWaitingState {
 }
 
 struct ClashRoomsPointsInfo {
-  1: map<string, i32> EarnablePointsByRoomId (few)
+  1: map<string, i32> EarnablePointsByRoomId
 }
 
 struct ClubClashStateOfClub_MediumInfo {

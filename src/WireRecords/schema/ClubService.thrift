@@ -173,18 +173,18 @@ enum SendChatMsgStatus {
 
 struct BasicClubInfo {
   1: string Id
-  2: string ClubName (name)
+  2: string ClubName
   3: i64 EmblemData
   4: string CountryCode // "??": none
   5: i32 MinRequiredLevelToJoinOrRequestInv
   6: MemberAquireMethod MemberAquireMethod
-  7: string Description (words)
+  7: string Description
   8: i32 ClubClashRank // 0: unknown, then three steps a division
 }
 
 struct InvitationRequest {
   1: string ClubId
-  2: string Message (secret, words)
+  2: string Message (secret)
   3: string InvitingUserId
 }
 
@@ -202,14 +202,14 @@ struct ClubMember {
   4: i64 WeeklyLeaderboardPoints = 0
   5: i64 LastOnlineTimeTicks = -1 // the largest i64: online now; negative: unknown
   6: i64 MonthlyLeaderboardPoints = 0
-  7: string Name (name)
+  7: string Name
 }
 
 struct MessageData {
   1: i64 SendTimestamp
   2: MessageType Type
   3: string UserId
-  4: string Text (secret, words)
+  4: string Text (secret)
   5: list<string> MediaAttachmentsJson (secret)
   6: string Id
   7: bool MessageDeleted = false
@@ -224,7 +224,7 @@ struct FullClubInfoForMembers {
   1: BasicClubInfo BasicClubInfo
   2: list<InvitationRequest> RequestsToJoinClub
   3: list<Invitation> UserIdsInvitedToClub
-  4: list<ClubMember> MemberList (few)
+  4: list<ClubMember> MemberList
   5: list<string> BlackListedUserIds
   6: i32 LastWeekRank
   7: ClubMemberRank OfficerPowers
@@ -243,7 +243,7 @@ struct ClubMemberWithUserRepAndClashPoints {
 
 struct FullClubInfoForOutsiders {
   1: BasicClubInfo BasicClubInfo
-  2: list<ClubMemberWithUserRepAndClashPoints> MemberList (few)
+  2: list<ClubMemberWithUserRepAndClashPoints> MemberList
   3: i32 LastWeekRank // from 0; negative: none
   4: list<string> TrophyList
   5: i64 LastWeekCoins
@@ -417,7 +417,7 @@ struct EditClubBasicInfoReq {
   2: string CountryCode
   3: i32 MinRequiredLevelToJoinOrRequestInv
   4: MemberAquireMethod MemberAquireMethod
-  5: string Description (words)
+  5: string Description
   6: ClubMemberRank OfficerPowers
 }
 
@@ -468,7 +468,7 @@ struct GetSelfClubRequestsRes {
 }
 
 struct SendClubChatMessageReq {
-  1: string Text (secret, words)
+  1: string Text (secret)
   2: list<string> MediaAttachmentsJson (secret)
   3: string Id
   4: bool IsAnnouncement

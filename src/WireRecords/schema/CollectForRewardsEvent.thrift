@@ -21,7 +21,7 @@ struct EventUserState {
 }
 
 struct ExtraEventRewards {
-  1: list<Giftboxes.BoxRewardItem> WildCardRewards (few)
+  1: list<Giftboxes.BoxRewardItem> WildCardRewards
 }
 
 struct GetUserStateReq {

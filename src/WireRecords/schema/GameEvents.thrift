@@ -75,8 +75,8 @@ struct GameEvent {
 }
 
 struct GameEventsInfo {
-  1: list<GameEvent> ActiveEvents (few)
-  2: list<GameEvent> UpcomingEvents (few)
+  1: list<GameEvent> ActiveEvents
+  2: list<GameEvent> UpcomingEvents
 }
 
 struct GetActiveEventsReq {}

@@ -3,7 +3,7 @@ namespace netstd DataMainServer.GiftPurchase
 struct DeclareGiftReq {
   1: string RecipientUserId
   2: i32 PackageId
-  3: string Message (secret, words)
+  3: string Message (secret)
 }
 
 struct DeclareGiftRes {}

@@ -69,7 +69,7 @@ struct OpenBoxReq {
 
 struct OpenBoxRes {
   1: OpenBoxStatus Status = OpenBoxStatus.SUCCESS
-  2: list<BoxRewardItem> Rewards (few)
+  2: list<BoxRewardItem> Rewards
   3: GiftboxTicketInfo PostOpenTicketInfo
   4: string ExtraRewardsSecurityGuid
   5: i32 ExtraRewardCount
@@ -91,7 +91,7 @@ struct ClaimExtraRewardsReq {
 
 struct ClaimExtraRewardsRes {
   1: ClaimExtraRewardsStatus Status = ClaimExtraRewardsStatus.SUCCESS
-  2: list<BoxRewardItem> Rewards (few)
+  2: list<BoxRewardItem> Rewards
 }
 
 struct ClaimWinPointBoxReq {}

@@ -12,8 +12,8 @@ struct OfferPricingSegmentData {
 }
 
 struct DeluxeSpinTheWheelData {
-  1: list<DeluxeSpinTheWheelPriceStep> PriceSteps (few)
-  2: list<DeluxeSpinTheWheelPriceStep> SpinomaniaPriceSteps (few)
+  1: list<DeluxeSpinTheWheelPriceStep> PriceSteps
+  2: list<DeluxeSpinTheWheelPriceStep> SpinomaniaPriceSteps
 }
 
 struct DeluxeSpinTheWheelPriceStep {

@@ -29,7 +29,7 @@ struct KeyGameEventUserState {
   5: i64 NextGiftboxDeliveryTimeTicks
   6: list<i32> UnlockedItemNumbers
   7: i32 DicePiecesCount
-  8: list<RewardWithCost> RewardsInEachItem (few) // by lock
+  8: list<RewardWithCost> RewardsInEachItem // by lock
   9: i64 LastSaveTimeTicks
 }
 

@@ -10,7 +10,7 @@ struct LeaderboardEventInfo {
   2: i64 EventEndTimeTicks
   3: i64 EventStartTimeTicks
   4: i32 MaxRoomSize
-  5: list<RewardStep> SortedRewardSteps (few)
+  5: list<RewardStep> SortedRewardSteps
   6: GameEvents.GameEventId GameEventId
 }
 
@@ -22,7 +22,7 @@ struct RewardStep {
 }
 
 struct LeaderboardEventRoomInfo {
-  1: list<LeaderboardEventParticipantInfo> ParticipantsSortedByPoints (few)
+  1: list<LeaderboardEventParticipantInfo> ParticipantsSortedByPoints
 }
 
 struct LeaderboardEventParticipantInfo {

@@ -3,7 +3,7 @@
 namespace netstd DataMainServer.LuckyBoxService
 
 struct LuckyBoxFullInfo {
-  1: list<LuckyBoxTier> TiersInfo (few)
+  1: list<LuckyBoxTier> TiersInfo
   2: UserLuckyBoxInfo UserInfo
 }
 

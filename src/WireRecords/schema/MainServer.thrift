@@ -49,7 +49,7 @@ enum CoinChangeReason {
 // Also kept on the device, as bytes and as JSON: ids, types and names are a stored format.
 struct UserRep {
   1: string UserId
-  2: string Name (name)
+  2: string Name
   3: string PictureURL // empty: AvatarData shows
   4: string AvatarData
   5: i64 Coins
@@ -62,7 +62,7 @@ struct UserRep {
 
 struct BasicUserClubInfoRep {
   1: string Id
-  2: string ClubName (name)
+  2: string ClubName
   3: i64 EmblemData
   4: string CountryCode
   5: bool IsArabic

@@ -60,12 +60,12 @@ struct RoomInfoTournamentRank {
 }
 
 struct RoomInfos {
-  1: list<RoomInfoBet> BetRooms (few)
-  2: list<RoomInfoArena> ArenaRooms (few)
-  3: list<RoomInfoTournamentRank> TournamentRankRooms (few)
-  4: list<RoomInfoBet> HypergammonBetRoomInfos (few)
-  5: list<RoomInfoBet> VipMirvensRooms (few)
-  6: list<RoomInfoBet> BlitzBetRooms (few)
+  1: list<RoomInfoBet> BetRooms
+  2: list<RoomInfoArena> ArenaRooms
+  3: list<RoomInfoTournamentRank> TournamentRankRooms
+  4: list<RoomInfoBet> HypergammonBetRoomInfos
+  5: list<RoomInfoBet> VipMirvensRooms
+  6: list<RoomInfoBet> BlitzBetRooms
 }
 
 struct StartMatchmakingBetReq {

@@ -69,7 +69,7 @@ struct PersistentNotificationsData {
 
 struct NotificationAdminMessage {
   1: NotificationAdminMessageType MessageType = NotificationAdminMessageType.Friendly
-  2: string MessageText (words)
+  2: string MessageText
 } (notification = "AdminMessage")
 
 struct NotificationArenaCompleted {
@@ -87,7 +87,7 @@ struct NotificationDiceReceived {
 } (notification = "DiceReceived")
 
 struct NotificationFacebookFriendJoined {
-  2: string FacebookName (name)
+  2: string FacebookName
   4: string FacebookId
   3: MainServer.UserRep UserRep
 } (notification = "FacebookFriendJoined")
@@ -102,7 +102,7 @@ struct NotificationGiftClaimed {
 
 struct NotificationGiftReceived {
   1: MainServer.UserRep SenderUserRep
-  2: string SenderMessage (secret, words)
+  2: string SenderMessage (secret)
   3: i32 PackageId
 } (notification = "GiftReceived")
 

@@ -26,18 +26,17 @@ enum CustomJsonType {
 struct Conversation {
   1: i64 ConversationId
   2: MainServer.UserRep UserRep
-  3: string LastMessagePreview (secret, words)
+  3: string LastMessagePreview (secret)
   8: i64 LastMessageTimestampUTC = 0
   5: i32 UnreadMessages = 0
   6: bool AllowWriting = true
   7: bool Archived = false
-  9: bool IsUnanswered // only the other has written
 }
 
 struct ConversationMessage {
   1: i64 MessageId
   2: string SourceUserId
-  3: string Message (secret, words)
+  3: string Message (secret)
   4: i32 SecondsAgo
   5: i64 MessageTimestampUTC
 }
@@ -58,7 +57,7 @@ struct ClubJoinSuggestionData {
 
 struct SendMessageToUserReq {
   1: string TargetUserId
-  2: string Message (secret, words)
+  2: string Message (secret)
 }
 
 struct SendMessageToUserRes {
@@ -69,7 +68,7 @@ struct SendMessageToUserRes {
 
 struct SendMessageToConversationReq {
   1: i64 ConversationId
-  2: string Message (secret, words)
+  2: string Message (secret)
 }
 
 struct SendMessageToConversationRes {
@@ -138,11 +137,11 @@ struct GetConversationWithUserRes {
 struct TranslateMessageReq {
   1: string SourceLanguage
   2: string TargetLanguage
-  3: string Text (secret, words)
+  3: string Text (secret)
 }
 
 struct TranslateMessageRes {
-  1: string TextTranslated (secret, words)
+  1: string TextTranslated (secret)
 }
 
 struct MessageReceivedEvt {

@@ -8,8 +8,8 @@ struct ScratchCardFullInfo {
 }
 
 struct ScratchCardTiersInfo {
-  1: list<ScratchCardReward> BaseRewardsList (few)
-  2: list<PriceStep> PriceStepsForTiers (few)
+  1: list<ScratchCardReward> BaseRewardsList
+  2: list<PriceStep> PriceStepsForTiers
 }
 
 struct PriceStep {
@@ -39,7 +39,7 @@ struct ClaimScratchCardRes {
 }
 
 struct ScratchCardContent {
-  1: list<ScratchCardReward> RewardsInSquares (few) // by square
+  1: list<ScratchCardReward> RewardsInSquares // by square
 }
 
 struct ClaimTier0TicketReq {}

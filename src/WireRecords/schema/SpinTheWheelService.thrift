@@ -10,10 +10,10 @@ struct WheelFullInfo {
 }
 
 struct WheelTiersInfo {
-  1: list<WheelReward> BasePaidWheelRewardsList (few)
-  2: list<PriceStep> PaidWheelPersonalizedPriceStepsForTiers (few)
-  4: list<PriceStep> PaidWheelPriceStepsForTiers (few)
-  3: list<WheelReward> BaseFreeRewardsList (few)
+  1: list<WheelReward> BasePaidWheelRewardsList
+  2: list<PriceStep> PaidWheelPersonalizedPriceStepsForTiers
+  4: list<PriceStep> PaidWheelPriceStepsForTiers
+  3: list<WheelReward> BaseFreeRewardsList
 }
 
 struct PriceStep {

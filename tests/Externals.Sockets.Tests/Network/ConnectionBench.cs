@@ -19,7 +19,7 @@ internal sealed class ConnectionBench : IDisposable
         MainThreadDeferer.InitializeInstance();
         Manager.RegisterMessageName(Ask, "Service.Ask");
         Manager.RegisterRpcMessageId(Ask);
-        Connection = new ZuvoRpcSocketConnectionFactory { TokenFor = address => TokenFor?.Invoke(address) }.CreateSocketConnection(Manager);
+        Connection = new ZuvoRpcSocketConnectionFactory().CreateSocketConnection(Manager);
         Connection.OnStateChanged += (state, before) => Heard.Add($"{before} -> {state}");
         Connection.OnOpen += before => Heard.Add($"open after {before}");
         Connection.OnClose += (before, reason, _) => Heard.Add($"closed after {before}: {reason}");
@@ -28,8 +28,6 @@ internal sealed class ConnectionBench : IDisposable
     public RpcCallManager Manager { get; } = new(defaultTimeoutSecs: 10);
 
     public IZuvoRpcSocketConnection Connection { get; }
-
-    public Func<Uri, string?>? TokenFor { get; set; }
 
     public LogRecorder Log { get; } = new();
 

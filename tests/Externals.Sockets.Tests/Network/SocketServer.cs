@@ -35,7 +35,6 @@ internal sealed class SocketServer : IDisposable
                 context.Response.StatusCode = StatusCodes.Status403Forbidden;
                 return;
             }
-            Authorization = context.Request.Headers.Authorization;
             using var socket = await context.WebSockets.AcceptWebSocketAsync(terms ?? new WebSocketAcceptContext());
             await Task.WhenAny(talk(socket), end.Task);
         });
@@ -45,9 +44,6 @@ internal sealed class SocketServer : IDisposable
     }
 
     public string Address { get; }
-
-    /// <summary>As whom the latest socket has come.</summary>
-    public string? Authorization { get; private set; }
 
     /// <summary>Sends every message back in three fragments.</summary>
     public static async Task Echo(WebSocket socket)

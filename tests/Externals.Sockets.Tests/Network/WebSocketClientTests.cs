@@ -156,12 +156,10 @@ public sealed class WebSocketClientTests
     {
         var rightHost = TestCertificate.For(IPAddress.Loopback);
         using var server = new SocketServer(SocketServer.Echo, rightHost);
-        Assert.StartsWith("error The remote certificate is invalid", new SocketBench(server.Address).Listen());
+        Assert.Equal("error The server has no certificate that this computer trusts.", new SocketBench(server.Address).Listen());
 
         var wrongHost = TestCertificate.For(IPAddress.Parse("192.0.2.1"));
         using var impostor = new SocketServer(SocketServer.Echo, wrongHost);
-        var answer = new SocketBench(impostor.Address, TestCertificate.Trust(wrongHost)).Listen();
-        Assert.StartsWith("error The remote certificate is invalid", answer);
-        Assert.Contains("RemoteCertificateNameMismatch", answer);
+        Assert.Equal("error The server's certificate is for another name.", new SocketBench(impostor.Address, TestCertificate.Trust(wrongHost)).Listen());
     }
 }

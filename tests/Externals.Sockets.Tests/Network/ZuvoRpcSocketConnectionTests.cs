@@ -19,18 +19,6 @@ public sealed class ZuvoRpcSocketConnectionTests : IDisposable
     }
 
     [Fact]
-    public void Who_comes_is_said_in_the_handshake_where_that_may_be_known()
-    {
-        using var server = new SocketServer(AnswerAll);
-        bench.TokenFor = address => address.AbsolutePath == "/socket" ? "token\r\nHost: evil" : null;
-        bench.Open(server);
-        Assert.Equal("Bearer token%0D%0AHost%3A%20evil", server.Authorization);
-        bench.Connection.Connect(server.Address + "s");
-        bench.RunUntil(() => server.Authorization is null);
-        Assert.Null(server.Authorization);
-    }
-
-    [Fact]
     public void Messages_bear_their_id_in_two_bytes()
     {
         var received = new List<string>();

@@ -1,5 +1,4 @@
 using System.Net.Sockets;
-using System.Security.Authentication;
 using System.Text;
 
 namespace Game.Tests;
@@ -19,8 +18,9 @@ public sealed class ServerDiagnosisTests : LibraryTest
 
     [Theory]
     [InlineData("name", "Nobody knows the name in wss://club.example:5002. Is it spelled right?")]
-    [InlineData("port", "Nothing answers at wss://club.example:5002. Is the server on, and the port right?")]
-    [InlineData("certificate", "wss://club.example:5002 has no certificate that this computer trusts.")]
+    [InlineData("port", "Nothing answers at wss://club.example:5002. Is the server on, the port right, and open in its firewall?")]
+    [InlineData("certificate", "wss://club.example:5002 has no certificate that this computer trusts. Did you copy all that follows the #?")]
+    [InlineData("other name", "The certificate of wss://club.example:5002 is for another name. Is the address spelled right?")]
     [InlineData("page", "wss://club.example:5002 answers, but it isn’t a server of this game.")]
     [InlineData("scheme", "wss://club.example:5002 answers, but it isn’t a server of this game.")]
     [InlineData("nothing", null)]
@@ -31,7 +31,8 @@ public sealed class ServerDiagnosisTests : LibraryTest
             "name" => Failed(new SocketException((int)SocketError.HostNotFound)),
             "port" => Failed(new SocketException((int)SocketError.ConnectionRefused)),
             "scheme" => Failed(new HttpIOException(HttpRequestError.ResponseEnded)),
-            "certificate" => Failed(new AuthenticationException("UntrustedRoot")),
+            "certificate" => Failed(new CertificateException(CertificateFault.NotTrusted)),
+            "other name" => Failed(new CertificateException(CertificateFault.OtherName)),
             _ => Task.FromResult(new HttpResponse(200, Encoding.UTF8.GetBytes(mistake == "page" ? "<html>" : "1.0.0"), new Uri(Address))),
         };
         string? told = null;
@@ -41,16 +42,6 @@ public sealed class ServerDiagnosisTests : LibraryTest
 
         new ServerDiagnosis(new ServerAddress(new Uri(Address))).Ask(_ => Assert.Fail("Nobody has named this address."));
         Frames(3);
-    }
-
-    [Fact]
-    public void That_the_players_own_server_has_ended_is_told_and_nobody_is_asked()
-    {
-        HttpFetcher.Network = _ => throw new InvalidOperationException("Somebody else may listen there.");
-        string? told = null;
-        new ServerDiagnosis(new ServerAddress(Task.FromResult(new Uri(Address))) { Given = Address, FindOwn = () => null }).Ask(reason => told = reason);
-        Frames(3);
-        Assert.Equal($"Nothing answers at {Marked}. Is the server on, and the port right?", told);
     }
 
     private static Task<HttpResponse> Failed(Exception cause) =>

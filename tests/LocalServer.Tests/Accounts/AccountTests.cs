@@ -42,7 +42,7 @@ public sealed class AccountTests : IDisposable
     [InlineData(GameWinType.NORMAL, GameWinReason.OPPONENT_RESIGN, 80, 0)]
     public void A_finished_game_gives_XP_and_is_counted_for_both(GameWinType type, GameWinReason reason, int winnersXp, int losersXp)
     {
-        TestPlayer winner = server.NewPlayer(level: 10, isNewcomer: true), loser = server.NewPlayer(level: 10, isNewcomer: true);
+        TestPlayer winner = server.NewPlayer(level: 10), loser = server.NewPlayer(level: 10);
         server.Do<FinishedGames>(games => games.Report(new FinishedGame
         {
             Id = "game",
@@ -58,56 +58,6 @@ public sealed class AccountTests : IDisposable
         PlayRecord won = server.Get<Shelf<PlayRecord>>().Of(winner.Id), lost = server.Get<Shelf<PlayRecord>>().Of(loser.Id);
         Assert.Equal((1, 0, 2, 1), (won.Wins, won.Losses, won.Rolls[61], won.Rolls[16]));
         Assert.Equal((type == GameWinType.GAMMON ? 1 : 0, 0, 1), (won.Gammons, lost.Gammons, lost.Losses));
-    }
-
-    /// <summary>A program once played with 490 accounts for twelve minutes, and each had the part of one who has really played.</summary>
-    [Fact]
-    public void Of_one_place_so_many_a_day_become_regulars()
-    {
-        List<TestPlayer> crowd = [.. Enumerable.Range(0, 21).Select(_ => server.NewPlayer(place: "198.51.100.1"))];
-        var elsewhere = server.NewPlayer(place: "203.0.113.1");
-        foreach (var player in crowd.Append(elsewhere)) PlayLastOfTen(player);
-        Assert.Equal((20, true), (crowd.Count(IsRegular), IsRegular(elsewhere)));
-
-        // Nobody can keep the others out by making twenty each day.
-        var kept = crowd.Find(player => !IsRegular(player))!;
-        server.Run(TimeSpan.FromDays(8));
-        foreach (var player in Enumerable.Range(0, 20).Select(_ => server.NewPlayer(place: "198.51.100.1"))) PlayLastOfTen(player);
-        PlayLastOfTen(kept);
-        Assert.True(IsRegular(kept));
-
-        // Nor has he hundreds at once who has waited for that.
-        List<TestPlayer> patient = [.. Enumerable.Range(0, 105).Select(_ => server.NewPlayer(place: "198.51.100.1"))];
-        server.Skip(TimeSpan.FromDays(8));
-        patient.ForEach(PlayLastOfTen);
-        Assert.Equal(100, patient.Count(IsRegular));
-        server.Skip(TimeSpan.FromDays(30));
-        patient.ForEach(PlayLastOfTen);
-        Assert.All(patient, player => Assert.True(IsRegular(player)));
-
-        // Nor does a visitor take them from a school who has only made his accounts there.
-        List<TestPlayer> visitors = [.. Enumerable.Range(0, 21).Select(_ => server.NewPlayer(place: "198.51.100.1"))];
-        visitors.ForEach(player => PlayLastOfTen(server.ComeFrom("192.0.2.1", player)));
-        var pupil = server.NewPlayer(place: "198.51.100.1");
-        PlayLastOfTen(pupil);
-        Assert.True(IsRegular(pupil));
-
-        bool IsRegular(TestPlayer player) => server.Get<Shelf<PlayRecord>>().Of(player.Id).IsOfRegular();
-
-        void PlayLastOfTen(TestPlayer player)
-        {
-            server.Do((Shelf<PlayRecord> records) => records.Change(player.Id, static record => record.LongGames = 9));
-            server.Do<FinishedGames>(games => games.Report(new FinishedGame
-            {
-                Id = "game",
-                Room = server.Get<Rooms>().Find("room3")!,
-                StartedAt = server.Now.AddMinutes(-2),
-                Seats = [new(player.Id, 500) { Rolls = [(6, 1), (1, 6), (6, 1)] }, new(null, 500)],
-                WinnerSeat = 1,
-                WinType = GameWinType.NORMAL,
-                Reason = GameWinReason.BEAROFF_ALL_CHECKERS,
-            }));
-        }
     }
 
     [Theory]

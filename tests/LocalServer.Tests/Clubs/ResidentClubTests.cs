@@ -77,8 +77,8 @@ public sealed class ResidentClubTests
         var (clubs, leader) = (server.Get<Clubs>(), server.NewPlayer(level: 12));
         string club = server.FoundClub(leader.Id);
         var member = server.NewMember(club);
-        server.Do<Shelf<PlayRecord>>(records => records.Change(member.Id, record => record.LongGames = 10));
-        server.Do<Shelf<PlayRecord>>(records => records.Change(leader.Id, record => record.LongGames = 10));
+        server.Do<Shelf<PlayRecord>>(records => records.Change(member.Id, record => record.Losses = 10));
+        server.Do<Shelf<PlayRecord>>(records => records.Change(leader.Id, record => record.Losses = 10));
         foreach (var one in clubs.FreeResidents()) (isLeader ? leader : member).Send(new SendInvitationToUserReq { TargetUserId = one.Id });
         Assert.True(clubs.InvitationsBy(club).Count > 20);
         server.Run(TimeSpan.FromMinutes(3));

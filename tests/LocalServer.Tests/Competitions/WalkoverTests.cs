@@ -24,54 +24,6 @@ public sealed class WalkoverTests : IDisposable
         Assert.All([USE_EMOTICONS, ROLL_66, OFFER_DOUBLES], type => Assert.Equal(1, server.Get<QuestFacts>().CountOf(ann.Id, type)));
     }
 
-    /// <summary>Two accounts of one player could else earn whatever he likes.</summary>
-    [Fact]
-    public void When_two_have_played_more_games_than_one_can_nothing_counts_for_quests_not_even_what_they_showed_meanwhile()
-    {
-        var (ann, ben) = (server.NewPlayer(level: 12, coins: 5000), server.NewPlayer(level: 12, coins: 5000));
-        for (int game = 0; game < 10; game++) server.FinishGame(ann.Id, against: ben.Id);
-        int xp = ann.Account.Xp;
-        PlayShortGame(ann, ben);
-        Assert.Equal(xp, ann.Account.Xp);
-        Assert.Equal([0, 0, 0], ann.Take<QuestsUpdatedEvt>().Single().QuestsInfo!.Slots!.Select(quest => quest.ProgressCurrent));
-        Assert.All([USE_EMOTICONS, ROLL_66, OFFER_DOUBLES], type => Assert.Equal(0, server.Get<QuestFacts>().CountOf(ann.Id, type)));
-    }
-
-    /// <summary>Accomplices who gave up one after the other were once a cup in a second.</summary>
-    [Theory]
-    [InlineData(1, false)]
-    [InlineData(40, true)]
-    public void After_an_arenas_game_that_was_over_too_soon_to_be_one_a_resident_is_next(int secondsOfTurn, bool meetsPeople)
-    {
-        List<TestPlayer> players = [.. Enumerable.Range(1, 3).Select(i => server.NewPlayer(level: 10, coins: 50_000, place: $"203.0.113.{i}"))];
-        var (ann, ben, next) = (players[0], players[1], players[2]);
-        foreach (var player in players)
-        {
-            server.BecomeRegular(player.Id);
-            player.Send(new EnterArenaReq());
-        }
-        var (loser, winner) = server.Seat(ben, ann, new TableSetup { Dice = [3, 1, 2, 1, 4, 3, 3, 2, 4, 1, 5, 3] }, Arena);
-        for (int turn = 0; turn < 6; turn++)
-        {
-            server.Run(secondsOfTurn);
-            (turn % 2 == 0 ? loser : winner).PlayTurn();
-        }
-        loser.Resign();
-        Assert.Equal(1, ann.Call<GetSelfArenaDataRes>(new GetSelfArenaDataReq()).ConsecutiveWins);
-
-        foreach (var player in new[] { next, ann }) server.Search(player, Arena);
-        Assert.Equal(meetsPeople, ann.WaitFor<MatchFoundEvt>().OpponentUserRep!.UserId == next.Id);
-    }
-
-    [Fact]
-    public void Who_meets_only_residents_in_an_arena_doesnt_wait_for_people()
-    {
-        var (newcomer, _) = (server.NewPlayer(level: 10, coins: 50_000), server.NewPlayer());
-        newcomer.Send(new EnterArenaReq());
-        server.Search(newcomer, Arena);
-        newcomer.WaitFor<MatchFoundEvt>(seconds: 4);
-    }
-
     [Fact]
     public void Who_works_on_the_game_can_let_two_new_accounts_meet_in_an_arena()
     {
@@ -100,8 +52,6 @@ public sealed class WalkoverTests : IDisposable
         ann.Send(new EnterArenaReq());
         Assert.False(AreMatched());
         server.Skip(TimeSpan.FromDays(1));
-        Assert.False(AreMatched());
-        foreach (var player in new[] { ann, ben }) server.BecomeRegular(player.Id);
         Assert.True(AreMatched());
 
         bool AreMatched()

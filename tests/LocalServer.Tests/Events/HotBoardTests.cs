@@ -45,12 +45,10 @@ public sealed class HotBoardTests
     [InlineData("a report without a loss", 300)]
     [InlineData("a loss in a private game", 300)]
     [InlineData("a win elsewhere that is claimed", 100)]
-    [InlineData("many wins within the household", 300)]
-    [InlineData("many wins within the household, and a loss", 300)]
     public void A_run_is_of_wins_in_one_room_with_no_loss_between(string between, long nextPays)
     {
         using var server = new TestServer();
-        var (ann, ben) = (server.NewPlayer(level: 12, coins: 50_000, place: "198.51.100.1"), server.NewPlayer(level: 12, coins: 50_000, place: "203.0.113.1"));
+        var (ann, ben) = (server.NewPlayer(level: 12, coins: 50_000), server.NewPlayer(level: 12, coins: 50_000));
         server.Begin(GameEventId.HOT_BOARD);
         Assert.Equal([100, 200], new[] { Win(), Win() });
 
@@ -64,11 +62,6 @@ public sealed class HotBoardTests
             case "a win elsewhere that is claimed":
                 server.FinishGame(ann.Id, room: "room3");
                 ann.Call<ClaimWinRes>(new ClaimWinReq { BetCoins = 500 });
-                break;
-            case "many wins within the household" or "many wins within the household, and a loss":
-                var sister = server.NewPlayer(level: 12, coins: 50_000, place: "198.51.100.1");
-                for (int game = 0; game < 4; game++) server.FinishGame(ann.Id, room: Room, against: sister.Id);
-                if (between.Contains("loss")) server.FinishGame(ann.Id, wins: false, room: Room, against: sister.Id);
                 break;
             default:
                 if (between is not "a loss to a new friend") Befriend();

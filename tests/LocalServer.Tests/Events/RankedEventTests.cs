@@ -13,7 +13,7 @@ public sealed class RankedEventTests : IDisposable
     public void Dispose() => server.Dispose();
 
     [Fact]
-    public void Two_wins_on_the_first_day_open_a_room_of_twenty_that_people_of_different_places_share()
+    public void Two_wins_on_the_first_day_open_a_room_of_twenty_that_people_share()
     {
         var (ann, late) = (Winner(wins: 1), Winner(wins: 2));
         server.FinishGame(ann.Id, isPrivate: true);
@@ -22,10 +22,9 @@ public sealed class RankedEventTests : IDisposable
         server.FinishGame(ann.Id);
         Join(ann);
         Join(ann);
-        var room = Join(Winner(wins: 2, place: "203.0.113.1"));
+        var room = Join(Winner(wins: 2));
         Assert.Equal(20, room.Select(place => place.UserRep!.UserId).Distinct().Count());
         Assert.Single(room, place => place.UserRep!.UserId == ann.Id);
-        Assert.DoesNotContain(Join(Winner(wins: 2)), place => place.UserRep!.UserId == ann.Id);
 
         server.Skip(TimeSpan.FromDays(1));
         Assert.True(late.IsRefused(new JoinLeaderboardEventReq()));
@@ -34,13 +33,12 @@ public sealed class RankedEventTests : IDisposable
         Assert.Equal(later.OrderByDescending(place => place.Score), later);
     }
 
-    /// <summary>Or whoever has many accounts would choose.</summary>
     [Fact]
     public void No_room_is_easier_than_another()
     {
-        for (int i = 0; i < 12; i++) Join(Winner(wins: 2));
+        for (int i = 0; i < 40; i++) Join(Winner(wins: 2));
         var best = server.Get<Database>().All<int>($"SELECT max(pace) FROM ranked_places GROUP BY room");
-        Assert.Equal(12, best.Count);
+        Assert.Equal(4, best.Count);
         Assert.InRange(best.Min(), 0.85 * best.Max(), best.Max());
     }
 
@@ -54,28 +52,17 @@ public sealed class RankedEventTests : IDisposable
         Assert.Equal([false, false, true, false], new[] { -5, 81, 80, 1 }.Select(points => Adds(ann, points)).ToList());
     }
 
-    [Fact]
-    public void New_accounts_that_give_up_bring_one_win_and_as_much_again_as_the_computer_has_lost()
-    {
-        var ann = Winner(wins: 2);
-        Join(ann);
-        for (int i = 0; i < 8; i++) server.FinishGame(ann.Id, resigns: true, against: server.NewPlayer(coins: 50_000, place: $"203.0.113.{i}").Id);
-        Assert.Equal([false, true], new[] { 121, 120 }.Select(points => Adds(ann, points)).ToList());
-    }
-
     [Theory]
-    [InlineData(0, 2, 7, true)]
-    [InlineData(0, 500, 61, true)]
-    [InlineData(5, 2, 7, false)]
-    [InlineData(0, 20, 61, false, true)]
-    [InlineData(0, 20, 61, false, false, true)]
+    [InlineData(2, 7, true)]
+    [InlineData(500, 61, true)]
+    [InlineData(20, 61, false, true)]
+    [InlineData(20, 61, false, false, true)]
     public void Points_of_a_brawl_are_those_that_the_table_has_seen_in_real_games_with_strangers(
-        int shortGames, int hits, int earned, bool count, bool isPrivate = false, bool areFriends = false)
+        int hits, int earned, bool count, bool isPrivate = false, bool areFriends = false)
     {
         server.Skip(TimeSpan.FromDays(10));
         server.Begin(GameEventId.BOARD_BRAWL);
         var (ann, ben) = (Winner(wins: 4), server.NewPlayer(coins: 50_000));
-        for (int game = 0; game < shortGames; game++) server.FinishGame(ann.Id, wins: false, against: ben.Id);
         Join(ann);
         if (areFriends) server.Do((Friendships friendships) => friendships.Begin(ann.Id, ben.Id));
         var (seat, _) = server.Seat(ann, ben, isPrivate: isPrivate);
@@ -91,24 +78,6 @@ public sealed class RankedEventTests : IDisposable
 
         server.FinishGame(ann.Id, against: ben.Id, isPrivate: isPrivate);
         Assert.Equal([false, count, false], new[] { 16, 15, 1 }.Select(points => Adds(ann, points)).ToList());
-    }
-
-    /// <summary>Accounts that hit as often as the other let them, and then gave up, were once first in six rooms.</summary>
-    [Fact]
-    public void Of_the_points_of_a_lost_brawl_as_many_count_as_of_a_won_one()
-    {
-        server.Skip(TimeSpan.FromDays(10));
-        server.Begin(GameEventId.BOARD_BRAWL);
-        var ann = Winner(wins: 2);
-        Join(ann);
-        for (int i = 0; i < 4; i++)
-        {
-            var (seat, _) = server.Seat(ann, server.NewPlayer(coins: 50_000, place: $"203.0.113.{i}"));
-            server.Do((Tables tables) => tables.Change(seat.JoinData.GameId, table => table.Seats[0].Note(Deed.HitChecker, 20)));
-            seat.Resign();
-        }
-        // Two wins over the computer have brought thirty, and those of one turn may come before its end.
-        Assert.Equal([false, true], new[] { 40 + 30 + 14, 40 + 30 + 13 }.Select(points => Adds(ann, points)).ToList());
     }
 
     [Fact]
@@ -135,9 +104,9 @@ public sealed class RankedEventTests : IDisposable
     private List<PersistentNotification> RewardsOf(TestPlayer player) =>
         server.Get<Notifications>().Of(player.Id).FindAll(waiting => waiting.Type == PersistentNotificationType.PeaceAndRollReward);
 
-    private TestPlayer Winner(int wins, string place = "198.51.100.1")
+    private TestPlayer Winner(int wins)
     {
-        var player = server.NewPlayer(level: 12, coins: 50_000, place: place);
+        var player = server.NewPlayer(level: 12, coins: 50_000);
         Win(player, wins);
         return player;
     }

@@ -81,10 +81,8 @@ public sealed class TestServer : IDisposable
 
     /// <summary>Signed in, with a face, and with no level-up waiting.</summary>
     /// <param name="place">From where he comes.</param>
-    /// <param name="isNewcomer">Otherwise he has lost a game, and so meets people.</param>
     public TestPlayer NewPlayer(
-        int level = 1, long? coins = null, int? charges = null, string? name = null, string country = "GR", string? place = null,
-        bool isNewcomer = false)
+        int level = 1, long? coins = null, int? charges = null, string? name = null, string country = "GR", string? place = null)
     {
         var (id, token) = Do((Accounts accounts) =>
         {
@@ -100,7 +98,6 @@ public sealed class TestServer : IDisposable
             if (missing > 0) Get<Ledger>().GiveCoins(made.Id, missing, CoinChangeReason.ADMIN_MODIFICATION);
             else Get<Ledger>().TryTakeCoins(made.Id, -missing, CoinChangeReason.ADMIN_MODIFICATION);
             accounts.Change(made.Id, account => account with { Charges = charges ?? account.Charges });
-            if (!isNewcomer) Get<Shelf<PlayRecord>>().Put(made.Id, new() { Losses = 1, LongGames = 0 });
             return (made.Id, accounts.NewToken(made.Id));
         });
         var player = new TestPlayer(this, id, token, place);

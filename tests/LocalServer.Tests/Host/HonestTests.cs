@@ -34,8 +34,6 @@ public sealed class HonestTests : IDisposable
         Assert.InRange(evening.LongestWait, TimeSpan.Zero, TimeSpan.FromSeconds(10));
         Assert.InRange(evening.Missed, 0, evening.Matches / 30);
         Assert.InRange(scorer.Wins, 20, evening.Matches);
-        Assert.InRange(scorer.Unranked, 0, scorer.Wins / 20);
-        Assert.Equal(0, scorer.Spare);
         var points = server.Get<Battles>().PointsFor(club, Days.Of(server.Now));
         Assert.InRange(scorer.WinsOfClub, 20, evening.Matches);
         Assert.Equal(5 * scorer.WinsOfClub, points.Where(one => !server.Get<Residents>().IsResident(one.Key)).Sum(one => one.Value));
@@ -138,18 +136,11 @@ public sealed class HonestTests : IDisposable
 
         public int Wins { get; private set; }
 
-        public int Unranked { get; private set; }
-
-        public int Spare { get; private set; }
-
         public override void GameFinished(FinishedGame game)
         {
+            if (!game.CountsInContests) return;
             if (!residents.IsResident(game.Winner.UserId) && clubs.MemberOf(game.Winner.UserId) is not null) WinsOfClub++;
-            if (game.Players.Any(player => residents.IsResident(player.UserId))) return;
-            Wins++;
-            if (game.Players.Any(player => player.Seat.MeetsTooOften)) Unranked++;
+            if (!game.Players.Any(player => residents.IsResident(player.UserId))) Wins++;
         }
-
-        public override void SpareGameFinished(FinishedGame game) => Spare++;
     }
 }

@@ -1227,18 +1227,6 @@ public sealed class StrangerTests
         void Add(string who) => queue.Add(who, Standing.Known, who, who);
     }
 
-    /// <summary>A call that waits for the disk takes three times as long, and dozens of places could ask for more than the server can do.</summary>
-    [Fact]
-    public void Calls_wait_for_the_disk_except_where_many_wait_for_them()
-    {
-        using var server = new TestServer();
-        Assert.Equal([true, false, false, true, true], new[] { 0, 100, 1, 0, 1 }.Select(others =>
-        {
-            server.Running.Hurry(others);
-            return server.Do((Database db) => db.One<int>($"PRAGMA synchronous")) == 2;
-        }));
-    }
-
     /// <summary>Else a program with one such account would open the regulars' line to hundreds of new ones.</summary>
     [Theory]
     [InlineData(null, nameof(Standing.Regular))]

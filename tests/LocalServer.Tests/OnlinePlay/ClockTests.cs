@@ -432,7 +432,6 @@ public sealed class ClockTests : IDisposable
         Assert.Null(server.Get<Tables>().RunningOf(anna.Id));
         Assert.Equal((1000, 1000), (anna.Coins, ben.Coins));
         Assert.All(new[] { anna, ben }, one => Assert.Empty(server.Get<Shelf<PlayRecord>>().Of(one.Id).History));
-        Assert.Equal(0, server.Get<Lapses>().TimesOf(ben.Id));
         Assert.Equal(0, server.QuestsOf(anna.Id).Single().ProgressCurrent);
     }
 

@@ -89,70 +89,6 @@ public sealed class SearchTests : IDisposable
         Assert.Equal(("Ann", isSeen), (found.Name, found.PictureURL is not null));
     }
 
-    /// <summary>Who had blocked all others once met only beginners, in every arena.</summary>
-    [Theory]
-    [InlineData("room0", 20)]
-    [InlineData("arena1", 20)]
-    [InlineData("arena3", 30)]
-    public void Who_avoids_all_but_the_weakest_gets_nobody_weaker_than_he_or_the_room(string room, int level)
-    {
-        server.Begin(GameEventId.ALL_ROOMS_UNLOCKED_WEEKEND);
-        var (player, accounts) = (server.NewPlayer(level: 20, coins: 500_000), server.Get<Accounts>());
-        server.BecomeRegular(player.Id);
-        server.Do<Friendships>(friendships => accounts.Residents().FindAll(resident => resident.Level > 4).ForEach(one => friendships.Block(player.Id, one.Id)));
-        player.Send(new EnterArenaReq { RoomGroupId = server.Get<Rooms>().Find(room)!.Group });
-        server.Search(player, room);
-        player.WaitFor<MatchFoundEvt>();
-        player.Send(new AcceptMatchReq());
-        Assert.Equal(level, server.Get<Tables>().LastOf(player.Id)!.Seats.Single(seat => seat.Computer is not null).Computer!.Level);
-    }
-
-    /// <summary>Two who had skipped the menu's tour once met each other. A resident comes sooner, and spoils nobody's first game.</summary>
-    [Fact]
-    public void A_newcomers_first_opponent_is_a_resident_who_comes_soon_whoever_waits()
-    {
-        var (anna, ben, waiting) = (server.NewPlayer(isNewcomer: true), server.NewPlayer(isNewcomer: true), server.NewPlayer());
-        server.Search(waiting);
-        TestPlayer[] newcomers = [anna, ben];
-        foreach (var newcomer in newcomers) server.Search(newcomer);
-        foreach (var newcomer in newcomers)
-            Assert.True(server.Get<Residents>().IsResident(newcomer.WaitFor<MatchFoundEvt>(seconds: 4).OpponentUserRep!.UserId));
-        foreach (var newcomer in newcomers) newcomer.Send(new AcceptMatchReq());
-        foreach (var newcomer in newcomers) new TestSeat(server, newcomer.WaitFor<GameStartEvt>().StartData!).Ready().Resign();
-        foreach (var newcomer in newcomers) server.Search(newcomer);
-        Assert.Contains(waiting.WaitFor<MatchFoundEvt>(seconds: 0).OpponentUserRep!.UserId, newcomers.Select(newcomer => newcomer.Id));
-    }
-
-    /// <summary>Their friends challenge them. One address once held the whole town, without accepting a single match.</summary>
-    [Fact]
-    public void Whoever_searches_with_many_accounts_leaves_half_of_the_town_to_others_and_most_of_those_who_are_here()
-    {
-        for (int i = 0; i < 150; i++) server.Search(server.NewPlayer(place: "198.51.100.1", isNewcomer: true));
-        server.Run(5);
-        var (residents, engaged) = (server.Get<Residents>(), server.Get<Matchmaker>().Engaged());
-        Assert.InRange(residents.All.Count(resident => engaged.Contains(resident.Id)), 90, (residents.All.Count / 2) + 1);
-        Assert.InRange(residents.Awake.Count(resident => engaged.Contains(resident.Id)), 1, residents.Awake.Count / 4);
-    }
-
-    /// <summary>With a phone beside his line at home somebody once took nearly all of them.</summary>
-    [Fact]
-    public void Whoever_sits_down_and_then_signs_in_from_elsewhere_leaves_as_many_residents_to_others()
-    {
-        for (int i = 0; i < 5; i++)
-        {
-            List<TestPlayer> some = [.. Enumerable.Range(0, 12).Select(_ => server.NewPlayer(place: "198.51.100.1", isNewcomer: true))];
-            some.ForEach(one => server.Search(one));
-            foreach (var one in some)
-            {
-                one.WaitFor<MatchFoundEvt>();
-                one.Send(new AcceptMatchReq());
-                server.ComeFrom("203.0.113.7", one);
-            }
-        }
-        var (residents, engaged) = (server.Get<Residents>(), server.Get<Matchmaker>().Engaged());
-        Assert.InRange(residents.Awake.Count(resident => engaged.Contains(resident.Id)), 1, residents.Awake.Count / 4);
-    }
-
     [Fact]
     public void People_meet_only_in_the_same_room_and_when_neither_avoids_the_other()
     {
@@ -312,31 +248,6 @@ public sealed class SearchTests : IDisposable
         player.Send(new AcceptMatchReq());
         var seat = new TestSeat(host, player.WaitFor<GameStartEvt>().StartData!);
         Assert.Equal(staging ? 15 : 0, seat.Board.Seats[seat.Number].Points[21]);
-    }
-
-    /// <summary>Ten accounts that played three turns and then nothing were once whom everybody met, again and again.</summary>
-    [Theory]
-    [InlineData("lets his time pass", true)]
-    [InlineData("goes away", true)]
-    [InlineData("gives up when his time is nearly over", true)]
-    [InlineData("gives up", false)]
-    [InlineData("gives up after he has thought long", false)]
-    public void Who_keeps_people_waiting_meets_them_last_and_whom_he_let_down_goes_on_with_a_resident(string how, bool isLapse)
-    {
-        var (idler, victim) = (server.NewPlayer(), server.NewPlayer());
-        var (seat, other) = server.Seat(idler, victim, new TableSetup { Dice = [6, 5] });
-        for (int turn = 0; turn < 5; turn++)
-        {
-            if (how == "gives up after he has thought long") server.Run(45);
-            seat.PlayTurn();
-            other.PlayTurn();
-        }
-        if (how == "goes away") seat.Disconnect();
-        server.Run(how switch { "gives up" => 40, "goes away" => 61, "lets his time pass" => 200, "gives up when his time is nearly over" => 130, _ => 10 });
-        if (how.StartsWith("gives up", StringComparison.Ordinal)) seat.Resign();
-        Assert.Equal(other.Number, other.Result!.SeatId);
-        var lapses = server.Get<Lapses>();
-        Assert.Equal((isLapse, !isLapse), (lapses.TimesOf(idler.Id) > 0, lapses.MeetsPeople(victim.Id)));
     }
 
     /// <summary>With two accounts, who let it be found by one while it played the other again won every five seconds.</summary>

@@ -66,18 +66,6 @@ public sealed class ConversationTests : IDisposable
     }
 
     [Fact]
-    public void Each_side_knows_whether_it_has_written_itself()
-    {
-        Write(ann, ben.Id, "one");
-        Assert.Equal((false, true), (ListOf(ann).Single().IsUnanswered, ListOf(ben).Single().IsUnanswered));
-        long id = Write(ben, ann.Id, "two").ConversationId;
-        Assert.False(ListOf(ben).Single().IsUnanswered);
-        ben.Send(new RemoveConversationReq { ConversationId = id });
-        Write(ann, ben.Id, "three");
-        Assert.True(ListOf(ben).Single().IsUnanswered);
-    }
-
-    [Fact]
     public void Strangers_and_the_blocked_neither_write_nor_read()
     {
         long id = Write(ann, ben.Id, new string('a', 1000)).ConversationId;

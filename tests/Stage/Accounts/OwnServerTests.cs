@@ -34,7 +34,7 @@ public sealed class OwnServerTests
     public void Who_starts_the_game_for_the_first_time_is_nobody_who_was_at_his_server_before()
     {
         var server = new TestServer();
-        var other = server.NewPlayer(isNewcomer: true);
+        var other = server.NewPlayer();
         server.Search(other);
         using var stage = OnlineStage.FirstStart(server, nearby: new Nearby(server));
         stage.RunUntilSignedIn();
@@ -107,9 +107,6 @@ public sealed class OwnServerTests
         Assert.Equal(me, stage.UserId);
         Assert.DoesNotContain(token, File.ReadAllText(new TokenFile(stage.Get<ServerAddress>()).Path));
         stage.IsOwnAfterAll = false;
-        stage.Get<MainServerConnection>().Disconnect();
-        stage.Run(10);
-        Assert.False(stage.Get<MainServerConnection>().IsConnected);
         stage.RestartGame();
         stage.RunUntilSignedIn();
         Assert.Equal(second, stage.UserId);

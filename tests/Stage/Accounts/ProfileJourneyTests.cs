@@ -131,6 +131,11 @@ public sealed class ProfileJourneyTests
     {
         using var stage = new OnlineStage();
         stage.Tap(Card, LocText.CUSTOMIZE_AVATAR_BUTTON, LocText.UPLOAD_PHOTO);
+        var chooser = ZuvoCamera.FileChooser;
+        ZuvoCamera.FileChooser = static (_, answer) => answer("");
+        stage.Tap(LocText.UPLOAD_PHOTO_DIALOG_OPEN_GALLERY);
+        ZuvoCamera.FileChooser = chooser;
+        Assert.NotNull(stage.See(LocText.NO_FILE_DIALOG));
         stage.ChoosePhoto("no picture"u8.ToArray(), awaited: LocText.PHOTO_NOT_READABLE);
         stage.ChoosePhoto(ProfileSteps.Halves(width, height));
         var upload = stage.World.Find<UploadPhotoAvatarDialog>()!;

@@ -120,6 +120,30 @@ public sealed class PurchaseJourneyTests
     }
 
     [Fact]
+    public void What_is_locked_offers_the_pack_once_in_a_session_and_then_only_says_what_waits_there()
+    {
+        using var stage = new OnlineStage(level: 3);
+        stage.Touch("TournamentTile");
+        Assert.NotNull(stage.See(Translator.T(LocKey.LOCKED_TOURNAMENT, 20)));
+        Assert.Equal(1, stage.Get<DialogManager>().CreatedDialogCount);
+        stage.Settle();
+        stage.Press(Key.Escape);
+        stage.Settle();
+        stage.ReenterMenu();
+        foreach (var (button, text, level) in new[]
+        {
+            ("ClubsTile", LocKey.LOCKED_CLUBS, 6), ("TooLowLevel", LocKey.LOCKED_EVENTS, 5), ("TournamentTile", LocKey.LOCKED_TOURNAMENT, 20),
+        })
+        {
+            stage.Touch(button);
+            stage.Run(0.5);
+            Assert.NotNull(stage.See(Translator.T(text, level)));
+            stage.Run(8);
+            Assert.Equal(0, stage.Get<DialogManager>().CreatedDialogCount);
+        }
+    }
+
+    [Fact]
     public void Who_lost_his_last_coins_buys_more_at_the_table_and_is_not_shown_them_again_in_the_menu()
     {
         using var stage = new OnlineStage(coins: 60);

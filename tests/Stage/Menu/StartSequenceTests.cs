@@ -23,7 +23,7 @@ public sealed class StartSequenceTests
     }
 
     [Fact]
-    public void Several_levels_bring_one_dialog_their_coins_once_the_new_rooms_badge_and_then_its_place()
+    public void Several_levels_bring_one_dialog_their_coins_once_the_new_rooms_badge_and_then_all_that_has_opened_in_one()
     {
         using var stage = new OnlineStage(
             level: 3, coins: 100, prepare: (server, me) => server.BetweenClashes().Do<Levels>(levels => levels.RaiseTo(me.Id, 6)));
@@ -35,16 +35,15 @@ public sealed class StartSequenceTests
         Assert.False(room.Arch.IsNew);
         Assert.Single(stage.World.FindAll<LevelUpDialog>()).ConfirmButton.Click();
 
-        stage.RunUntil(() => stage.World.Find<RoomGroupUnlockedDialog>() is not null, "new place");
+        stage.Await<SeveralUnlockedDialog>();
         Assert.Equal((true, 2), (room.Arch.IsNew, stage.Get<RoomPanel>().CurrentPage()));
-        var place = stage.World.Find<RoomGroupUnlockedDialog>()!;
-        // Its stake would be more than a tenth of all coins, so nothing urges to it.
-        Assert.Equal((RoomGroupName.Get(1), ButtonKind.Plaster), (place.RoomNameText.Text, place.ContinueButton.Kind));
-        stage.Settle();
-        stage.Tap("Close");
-        stage.RunUntil(() => stage.See(LocText.LEADERBOARDS_UNLOCKED_TITLE) is not null, "word of the rankings");
+        Assert.NotNull(stage.See(RoomGroupName.Get(1)));
+        Assert.NotNull(stage.See(LocText.LEADERBOARDS_BUTTON));
         stage.Settle();
         stage.Tap(LocText.CONTINUE_BUTTON);
+        stage.Run(3);
+        Assert.Null(stage.World.Find<RoomGroupUnlockedDialog>());
+        Assert.Null(stage.World.Find<ModeUnlockedDialog>());
         Assert.Equal(2, stage.Get<RoomPanel>().CurrentPage());
         Assert.Equal((100 + prize, 100 + prize), (stage.Account.Coins, stage.See("Coins")!.GetComponent<Purse>()!.Amount));
 
@@ -53,6 +52,18 @@ public sealed class StartSequenceTests
         Assert.Null(stage.World.Find<LevelUpDialog>());
         Assert.True(stage.Get<RoomPanel>().RoomPages[2].Rooms.First().Arch.IsNew);
         Assert.Empty(stage.Errors);
+    }
+
+    [Fact]
+    public void A_new_place_has_a_dialog_of_its_own_which_urges_to_no_stake_beyond_the_players_means()
+    {
+        using var stage = new OnlineStage(
+            level: 4, coins: 100, prepare: (server, me) => server.BetweenClashes().Do<Levels>(levels => levels.RaiseTo(me.Id, 5)));
+        stage.Await<LevelUpDialog>();
+        stage.World.Find<LevelUpDialog>()!.ConfirmButton.Click();
+        stage.Await<RoomGroupUnlockedDialog>();
+        var place = stage.World.Find<RoomGroupUnlockedDialog>()!;
+        Assert.Equal((RoomGroupName.Get(1), ButtonKind.Plaster), (place.RoomNameText.Text, place.ContinueButton.Kind));
     }
 
     /// <param name="pace">At the faster one, each frame takes as long as on a busy machine.</param>

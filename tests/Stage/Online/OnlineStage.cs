@@ -165,7 +165,7 @@ public sealed class OnlineStage : Stage
         {
             world.Links.LaunchUrl = launchUrl;
             var server = IsVisit
-                ? new ServerAddress(TestServer.Address) { FindOwn = () => IsOwnAfterAll ? TestServer.Address : null }
+                ? new ServerAddress(TestServer.Address) { IsOwnAfterAll = () => IsOwnAfterAll }
                 : new(address ?? Task.FromResult(TestServer.Address)) { Nearby = Nearby };
             GameProgram.Start(world, server, Line);
             prepareDevice?.Invoke(world.Scenes!.Project);

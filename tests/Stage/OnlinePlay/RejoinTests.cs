@@ -25,6 +25,7 @@ public sealed class RejoinTests
     [InlineData("their offer", true)]
     [InlineData("end", false)]
     [InlineData("end", true)]
+    [InlineData("news of the end", true)]
     public void The_same_table_or_its_result_returns(string moment, bool isProgramClosed)
     {
         using var stage = new OnlineStage();
@@ -369,7 +370,8 @@ public sealed class RejoinTests
             return;
         }
         stage.RunUntil(() => game.Table.Board.Seats[1].Off == 14, "last checker");
-        stage.Line.CutAfter<CheckerBearOffMsg>();
-        stage.RunUntil(() => game.Player.Act() == GameController.State.RUNNING && stage.Line.IsCut, "last move");
+        if (moment == "end") stage.Line.CutAfter<CheckerBearOffMsg>();
+        stage.RunUntil(
+            () => game.Player.Act() == GameController.State.RUNNING && stage.Line.IsCut || game.Controller!.GameWonEvt is not null, "last move");
     }
 }

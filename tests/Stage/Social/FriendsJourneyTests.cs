@@ -325,26 +325,19 @@ public sealed class FriendsJourneyTests
             ben.Call<InviteFriendRes>(new InviteFriendReq { FriendUserId = stage.UserId, BetRoomId = "room0" }).Result);
     }
 
-    /// <summary>Many newcomers write in order to be kept.</summary>
     [Fact]
-    public void Tidying_removes_those_without_a_word_from_the_player_names_his_oldest_friends_and_tells_when_one_stays()
+    public void Tidying_keeps_the_friend_who_has_written_and_was_never_answered_and_tells_when_one_stays()
     {
         using var stage = new OnlineStage(level: 12, prepare: static (server, me) => server.BefriendResidents(me.Id, 20, awake: false));
-        var ben = stage.NewFriend("Ben");
-        stage.OpenChat(ben.Id);
-        stage.Say("A game?");
-        stage.Press(Key.Escape);
-        for (int i = 0; i < 3; i++) stage.NewFriend($"Spam {i}").WriteTo(stage.UserId, "hi");
+        stage.NewFriend("Ben").WriteTo(stage.UserId, "Keep me");
         stage.Tap("FriendsTile");
         stage.World.Find<ConversationList>()!.SceneObject.GetComponentInChildren<ScrollList>()!.VerticalNormalizedPosition = 0;
         stage.Settle();
         stage.Tap("TidyUp");
+        var ticked = stage.World.FindAll<CleanFriendListItem>().Where(static item => item.RemoveToggleIsOn).ToList();
+        Assert.Equal((20, false), (ticked.Count, ticked.Exists(static item => item.UserItem.UserRep.Name == "Ben")));
         stage.Save("gallery/friends/tidying-many");
         stage.Tap("Remove");
-        var oldest = stage.Get<FriendsManager>().GetAll().Take(4).Select(static friend => Translator.Isolate(friend.UserRep!.Name!));
-        Assert.Equal(
-            $"Friends to be removed: 23\n{Translator.T(LocKey.NAMES_AND_X_OTHERS, string.Join(", ", oldest), 19)}",
-            stage.World.Find<ConfirmationDialog>()!.ContentText.Text);
         stage.Save("gallery/friends/tidying-question");
         stage.Line.FailNext<RemoveFriendReq>();
         stage.Tap(LocText.YES_BUTTON);

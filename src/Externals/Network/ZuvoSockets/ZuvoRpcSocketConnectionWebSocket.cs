@@ -21,9 +21,6 @@ public sealed class ZuvoRpcSocketConnectionWebSocket(RpcCallManager callManager)
     public event ZuvoRpcSocket_OnCloseHandler? OnClose;
     public event ZuvoRpcSocket_OnStateChangedHandler? OnStateChanged;
 
-    /// <inheritdoc cref="ZuvoRpcSocketConnectionFactory.TokenFor"/>
-    public Func<Uri, string?>? TokenFor { get; init; }
-
     public ZuvoRpcSocketState State { get; private set; }
 
     public bool IsConnected => State == ZuvoRpcSocketState.CONNECTED;
@@ -33,10 +30,8 @@ public sealed class ZuvoRpcSocketConnectionWebSocket(RpcCallManager callManager)
     public void Connect(string url)
     {
         // Before anything ends: a bad address must not cost the present connection.
-        var address = new Uri(url);
-        var next = new WebSocketClient(address, CallOnMainThread)
+        var next = new WebSocketClient(new Uri(url), CallOnMainThread)
         {
-            Token = TokenFor?.Invoke(address),
             ConnectTimeout = ConnectTimeout,
             RequestTimeout = RequestTimeout,
             OnOpen = Websocket_OnOpen,

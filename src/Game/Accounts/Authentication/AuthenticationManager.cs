@@ -50,9 +50,6 @@ public sealed class AuthenticationManager : IInitializable
     /// <summary>Of the last sign-in, as is the next. Never to be logged or shown.</summary>
     public string? AuthenticatedToken { get; private set; }
 
-    /// <summary>With which he will probably sign in. Never to be logged or shown.</summary>
-    public string? NextToken => AuthenticatedToken ?? tokenStorage.GetTokensForAuthentication().FirstOrDefault();
-
     public string? AuthenticatedUserId { get; private set; }
 
     public bool HasFacebookToken => tokenStorage.HasFacebookToken;
@@ -69,7 +66,6 @@ public sealed class AuthenticationManager : IInitializable
 
     public void Initialize()
     {
-        HttpFetcher.TokenFor = address => server.IsAt(address) ? AuthenticatedToken : null;
         mainServer.OnConnectionStateChanged += isConnected =>
         {
             if (!isConnected) BeginAttempt(NOT_AUTHENTICATED);

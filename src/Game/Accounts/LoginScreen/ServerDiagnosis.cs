@@ -17,7 +17,6 @@ public sealed class ServerDiagnosis(ServerAddress server)
     public void Ask(Action<string> onFound)
     {
         if (server.IsAwaited && server.Nearby?.Trouble is { } trouble) onFound(trouble);
-        if (server is { IsThere: false, Given: { } ended }) onFound(Translator.T(LocKey.SERVER_DOESNT_ANSWER, ended));
         if (server.Web(VersionCheck.MinVersionFile) is not { } page) return;
         new HttpRequest(page) { ConnectTimeout = Patience, Timeout = Patience, MaxBytes = 1000 }.Send((response, failure) =>
         {
@@ -30,9 +29,11 @@ public sealed class ServerDiagnosis(ServerAddress server)
     {
         null => response is { IsSuccess: true } && Version.TryParse(response.Text, out _) ? null : LocKey.SERVER_IS_ANOTHER,
         SocketException { SocketErrorCode: SocketError.HostNotFound or SocketError.NoData or SocketError.TryAgain } => LocKey.SERVER_NOT_FOUND,
-        AuthenticationException => LocKey.SERVER_NOT_TRUSTED,
-        // It hung up, as one with a certificate does when it is asked without.
-        HttpIOException => LocKey.SERVER_IS_ANOTHER,
+        CertificateException { Fault: CertificateFault.OtherKey } => LocKey.SERVER_KEY_IS_ANOTHER,
+        CertificateException { Fault: CertificateFault.OtherName } => LocKey.SERVER_NAME_IS_ANOTHER,
+        CertificateException => LocKey.SERVER_NOT_TRUSTED,
+        // It hung up, or speaks without encryption where it was asked with it.
+        HttpIOException or AuthenticationException => LocKey.SERVER_IS_ANOTHER,
         _ => LocKey.SERVER_DOESNT_ANSWER,
     };
 }

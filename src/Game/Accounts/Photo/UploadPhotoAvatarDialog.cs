@@ -61,7 +61,7 @@ public sealed partial class UploadPhotoAvatarDialog : ZuvoBehaviour
         (dialog as DialogFadeTo)?.SetFadeOutTransform(World.Find<UserInfoUI>()?.Portrait);
         Fee.Cost = CostAfter(Uploads);
         UploadPhotoAvatarPromoDialog.NoteAsked();
-        GalleryButton.Clicked += () => ZuvoCamera.PickFromGallery(Crop, static () => Complain(LocText.PHOTO_NOT_READABLE));
+        GalleryButton.Clicked += () => ZuvoCamera.PickFromGallery(Crop, Complain);
         BackButton.Clicked += ReturnToChoosing;
         AcceptButton.Clicked += TryAccept;
         FinalizeButton.Clicked += () =>

@@ -136,6 +136,8 @@ public sealed partial class SettingsDialog
             SwitchRow.Build(LocText.SETTINGS_PERSONALIZED_ADS, Signs.Heart, nonPersonalizedAds),
             SwitchRow.Build(LocText.SETTINGS_HAPTIC_FEEDBACK, Signs.Vibration, hapticFeedback),
         ];
+        // No computer vibrates.
+        rows[^1].Active = PhoneServices.AreOn;
         foreach (var row in rows) row.AddComponent(new RowGround { Margins = (42, 0) });
         return Page("Switches", 0, rows);
     }

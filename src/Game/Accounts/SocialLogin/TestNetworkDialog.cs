@@ -47,7 +47,7 @@ public sealed class TestNetworkDialog : ZuvoBehaviour
         foreach (var field in new[] { name, password })
             field.TextChanged += _ => enterButton.Interactable = !string.IsNullOrWhiteSpace(name.Text) && password.Text != "";
         pictureButton.Clicked += () => ZuvoCamera.PickFromGallery(
-            TakePicture, static () => InGameNotificationManagerSingleton.DisplayNotification(LocText.PHOTO_NOT_READABLE));
+            TakePicture, static why => InGameNotificationManagerSingleton.DisplayNotification(why));
         name.Select();
     }
 

@@ -63,11 +63,8 @@ public sealed class ClubJoining : Component
         .JoinClub(new() { ClubId = club.Id, LeavingClubId = leavingId }).SetTarget(this)
         .OnComplete(answer =>
         {
-            if (answer.Status == AddUserStatus.SUCCESS)
-            {
-                DisplayNotification(LocText.JOINED_CLUB, notificationType: InGameNotificationType.POSITIVE);
-                return;
-            }
+            // The club bids him welcome itself.
+            if (answer.Status == AddUserStatus.SUCCESS) return;
             // Whoever has invited him may have no say there any more, or the seats that are left are kept for others.
             if (answer.Status == AddUserStatus.FAIL_INCORRECT_CLUB_MEMBER_ACQUIRE_METHOD)
             {

@@ -21,6 +21,12 @@ public sealed class PlayArenaPage(Button playButton) : Component
     [Inject] private readonly RoomInfosRepresentation roomInfos = null!;
     [Inject] private readonly UserRepStorage userRepStorage = null!;
 
+    public static bool IsOpen(Container menu)
+    {
+        var rooms = menu.Resolve<RoomInfosRepresentation>();
+        return rooms.RoomInfos?.ArenaRooms?.Exists(rooms.MayEnter) == true;
+    }
+
     public static ScreenObject Build() => AdvertCard.Page(
         "ArenaPage", Things.Helmet, Theme.Terracotta, LocText.OFFER_TRY_OUT_ARENA, LocText.ARENA_NOCAPS, static card => new PlayArenaPage(card));
 

@@ -23,12 +23,8 @@ public sealed class BehaviourSetMainMenuArenaTournament : BehaviourTask
 /// <summary>The turns of arena and tournament in the menu's start sequence.</summary>
 public static class LadderSteps
 {
-    public static void AnnounceTournament(MenuEntry entry)
-    {
-        entry.Queue.AddDialog(TournamentUnlockedDialog.Path);
-        if (!entry.HasTimeForLevelUpExtras) return;
-        entry.Queue.Add(new BehaviourRunTutorial(FirstTimeUserExperienceStarter.GetFullTournamentTutorial(), "TournamentFull") { AllowMenuClicks = true });
-    }
+    public static void ExplainTournament(MenuEntry entry) => entry.Queue.Add(
+        new BehaviourRunTutorial(FirstTimeUserExperienceStarter.GetFullTournamentTutorial(), "TournamentFull") { AllowMenuClicks = true });
 
     public static void ShowWeeklyRing(MenuEntry entry)
     {

@@ -1,4 +1,5 @@
 using DataMainServer.PersistentNotifications;
+using Engine;
 using Externals;
 using Zuvo.Localization;
 using Zuvo.NetworkRpc;
@@ -11,6 +12,9 @@ namespace Game;
 public static class LevelUpSteps
 {
     private const float LookAtNewPlace = 1;
+
+    /// <summary>So many at once are bought, not won.</summary>
+    private const int LevelsOfJump = 3;
 
     public static void ShowLevelUpElements(MenuEntry entry)
     {
@@ -28,21 +32,47 @@ public static class LevelUpSteps
         }
 
         // Who bought his way to the tournament wants to play, not to be shown round.
-        bool isBigJump = levelUps.Count >= 3 && highest.Level == MainMenuUI.TournamentsLevel;
-        entry.HasTimeForLevelUpExtras = !entry.OnlyShowEssentialDialogs && !isBigJump;
-        foreach (var (_, level) in levelUps) AnnounceWhatOpens(entry, level);
+        bool isJump = levelUps.Count >= LevelsOfJump;
+        bool hasTime = !entry.OnlyShowEssentialDialogs && !(isJump && highest.Level == MainMenuUI.TournamentsLevel);
+        List<Opening> openings = [.. levelUps.SelectMany(levelUp => WhatOpens(entry, levelUp.Level))];
+        if (isJump && openings.Count > 1) AnnounceTogether(entry, openings);
+        else openings.ForEach(static opening => opening.Announce());
+        if (!hasTime) return;
+        foreach (var (_, level) in levelUps)
+        {
+            if (level == MainMenuUI.TournamentsLevel) LadderSteps.ExplainTournament(entry);
+            if (SaveYourProgressPromoDialog.ShouldShowPromoV2(entry.Services, level))
+                entry.Queue.AddDialog(SaveYourProgressPromoDialog.LevelUpPath);
+        }
     }
 
-    private static void AnnounceWhatOpens(MenuEntry entry, int level)
+    private static IEnumerable<Opening> WhatOpens(MenuEntry entry, int level)
     {
-        if (entry.Get<RoomInfosRepresentation>().FindBetRoomInfoByLevel(level) is { BetId: 0 } first) AnnounceGroup(entry, first.GroupId);
+        if (entry.Get<RoomInfosRepresentation>().FindBetRoomInfoByLevel(level) is { BetId: 0, GroupId: var group })
+        {
+            yield return new(
+                RoomGroupName.Get(group), () => new PanoramaCard { Panorama = Panorama.Of(group) }, () => AnnounceGroup(entry, group));
+        }
         if (level == MainMenuUI.LeaderboardsLevel)
-            AnnounceMode(entry, LocText.LEADERBOARDS_UNLOCKED_TITLE, LocText.LEADERBOARDS_UNLOCKED_TEXT, BandTile.Podium);
+        {
+            yield return Mode(
+                LocText.LEADERBOARDS_BUTTON, BandTile.Podium, LocText.LEADERBOARDS_UNLOCKED_TITLE, LocText.LEADERBOARDS_UNLOCKED_TEXT);
+        }
         if (level == MainMenuUI.QuestsLevel)
-            AnnounceMode(entry, LocText.CHALLENGES_UNLOCKED_TITLE, LocText.CHALLENGES_UNLOCKED_TEXT, Things.Compass);
-        if (level == MainMenuUI.TournamentsLevel) LadderSteps.AnnounceTournament(entry);
-        if (entry.HasTimeForLevelUpExtras && SaveYourProgressPromoDialog.ShouldShowPromoV2(entry.Services, level))
-            entry.Queue.AddDialog(SaveYourProgressPromoDialog.LevelUpPath);
+        {
+            yield return Mode(
+                LocText.CHALLENGES_BUTTON, Things.Compass, LocText.CHALLENGES_UNLOCKED_TITLE, LocText.CHALLENGES_UNLOCKED_TEXT);
+        }
+        if (level == MainMenuUI.TournamentsLevel)
+        {
+            yield return new(
+                LocText.TOURNAMENT_BUTTON, static () => new ThingGraphic { Thing = Things.Amphora },
+                () => entry.Queue.AddDialog(TournamentUnlockedDialog.Path));
+        }
+
+        Opening Mode(string name, Thing thing, string title, string text) => new(
+            name, () => new ThingGraphic { Thing = thing }, () => entry.Queue.AddDialog(entry.Dialog<ModeUnlockedDialog>(
+                ModeUnlockedDialog.Path, dialog => dialog.SetDialog(title, text, thing))));
     }
 
     private static void AnnounceGroup(MenuEntry entry, int groupId)
@@ -52,8 +82,9 @@ public static class LevelUpSteps
         entry.Queue.AddDelay(LookAtNewPlace);
     }
 
-    private static void AnnounceMode(MenuEntry entry, string title, string text, Thing thing) =>
-        entry.Queue.AddDialog(entry.Dialog<ModeUnlockedDialog>(ModeUnlockedDialog.Path, dialog => dialog.SetDialog(title, text, thing)));
+    private static void AnnounceTogether(MenuEntry entry, List<Opening> openings) =>
+        entry.Queue.AddDialog(entry.Dialog<SeveralUnlockedDialog>(
+            SeveralUnlockedDialog.Path, dialog => dialog.Set(openings.Select(static one => (one.Name, one.BuildPicture())))));
 
     private static IEnumerable<(PersistentNotification Notification, int Level)> ReadLevelUps(MenuEntry entry)
     {
@@ -63,4 +94,7 @@ public static class LevelUpSteps
                 yield return (notification, levelUp.LevelAfter);
         }
     }
+
+    /// <param name="Announce">By a dialog of its own.</param>
+    private sealed record Opening(string Name, Func<Graphic> BuildPicture, Action Announce);
 }

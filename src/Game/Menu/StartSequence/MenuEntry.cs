@@ -38,9 +38,6 @@ public sealed class MenuEntry(Container services, IStartSequenceRateLimiter limi
     /// <summary>The player is on the way to the next game, and is told only what can't wait.</summary>
     public bool OnlyShowEssentialDialogs => Get<MainMenuStartMatchMaking>().ShouldStartMatchMaking;
 
-    /// <summary>Whether a new level may bring tours and suggestions beside its announcements.</summary>
-    public bool HasTimeForLevelUpExtras { get; set; }
-
     /// <summary>The day's gift or a gift code greets the player: whoever wants something of him waits for the next entry.</summary>
     public bool BringsGift =>
         BonusSteps.GreetsWithWelcomeGift(this) || Get<DeepLinkManager>().UnconsumedLinks.Any(DeepLinkParsers.PromoCode.CanParse);

@@ -201,11 +201,9 @@ public sealed class NetworkGameController : NetworkGameControllerBase
         World.Find<GreatMoment>(includeInactive: true)?.Await();
         if (IsVoid)
         {
-            gameDataProvider.RemoveRestorationData();
             RunAfter(HUD.SecondsToLeave, () => ShowEndDialog().SetVoid());
             return;
         }
-        resultRecorder.Record(winnerSeat);
         if (winnerSeat != gameDataProvider.Data.MySeatId) ShowLoss();
         else if (winAnimation.DidAnimate) RunAfter(MathF.Max(0, WinAnimationSeconds - winAnimation.SecondsSinceStart), ShowWinDialog);
         // What is still leaving the table would stay in sight behind the dialog.
@@ -265,8 +263,11 @@ public sealed class NetworkGameController : NetworkGameControllerBase
         RunAfter(SecondsFromLossToInvitation, friendInvitation.ShowInvitationAfterGame);
     }
 
+    /// <summary>Until then the game stays saved: if the program ends before, the next start says how it ended.</summary>
     private OnlineGameEndDialog ShowEndDialog()
     {
+        if (IsVoid) gameDataProvider.RemoveRestorationData();
+        else resultRecorder.Record(GameWonEvt!.SeatId);
         // The other may end it while the player is moving a checker, and a rematch costs the stake again. What he has ended himself, he waits for.
         if (hasResigned || winAnimation.DidAnimate || DoublingManager.HasDeclined) World.Input.Answer();
         else World.Input.Interrupt();

@@ -1,6 +1,7 @@
 using DataMainServer;
 using DataMainServer.Rematch;
 using Engine;
+using Externals;
 using Zuvo.Localization;
 
 namespace Game;
@@ -27,8 +28,12 @@ public abstract class OnlineGameEndDialog : GameEndDialogBase
     public void SetWon() => Show(
         isWon: true, LocText.MATCH_WIN_HEADER, (gameController as NetworkGameController)?.ExplainWin() ?? LocText.MATCH_SINGLEPLAYER_WIN_TEXT);
 
-    public void SetLost() => Show(
-        isWon: false, LocText.MATCH_LOSE_HEADER, (gameController as NetworkGameController)?.ExplainLoss() ?? LocText.MATCH_LOSE_TEXT);
+    public void SetLost()
+    {
+        Show(isWon: false, LocText.MATCH_LOSE_HEADER, (gameController as NetworkGameController)?.ExplainLoss() ?? LocText.MATCH_LOSE_TEXT);
+        int xp = gameController.GameWonEvt?.PerSeatData?.ElementAtOrDefault(GameDataProvider.Data.MySeatId)?.XpEarnings ?? 0;
+        if (xp > 0) View.WinReason.Text += "\n" + Reading.Join($"+{CoinFormats.ComaSeparated(xp)}", " ", LocText.MATCH_GAIN_XP);
+    }
 
     public void SetVoid()
     {

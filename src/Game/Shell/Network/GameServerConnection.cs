@@ -13,7 +13,6 @@ public sealed class GameServerConnection : IDisposable
 
     private readonly RpcCallManager callManager = new(CallTimeoutSeconds);
     [Inject] private readonly ZuvoRpcSocketConnectionFactory socketFactory = null!;
-    [Inject] private readonly ServerAddress server = null!;
     private IZuvoRpcSocketConnection? connection;
     private Action<bool>? onConnectDoneCallback;
     private bool disconnectCalled;
@@ -53,8 +52,7 @@ public sealed class GameServerConnection : IDisposable
         LogUtil.LogWarning($"Connecting to: {url}");
         try
         {
-            if (server.IsThere) connection.Connect(url);
-            else Follow(ZuvoRpcSocketState.DISCONNECTED, ZuvoRpcSocketState.CONNECTING);
+            connection.Connect(url);
         }
         catch (Exception exception) when (exception is UriFormatException or ArgumentException)
         {

@@ -89,8 +89,6 @@ public sealed class MainServerConnection : MainServer.ConnectionServices, IAuthe
     protected override void OnCreated()
     {
         RpcCallExtensions.MainServer = this;
-        socketFactory.TokenFor = address => server.IsAt(address) ? authenticationManager.Value.NextToken : null;
-        PortOwner.IsTrusted = new ServerUser(server).IsTrusted;
         connection = socketFactory.CreateSocketConnection(CallManager);
         connection.OnStateChanged += Follow;
         SystemService.OnServerUpcomingRestart += ExpectRestart;
@@ -134,11 +132,6 @@ public sealed class MainServerConnection : MainServer.ConnectionServices, IAuthe
             return;
         }
         CurrentUrl = urls![urlsIndex % urls.Length];
-        if (!server.IsThere)
-        {
-            Disconnected(hadWorked: false);
-            return;
-        }
         LogUtil.LogWarning($"Connecting to: {CurrentUrl}");
         connectionAttemptStartTime = World.Time.Realtime;
         connection!.Connect(CurrentUrl);

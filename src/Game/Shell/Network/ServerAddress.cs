@@ -9,12 +9,12 @@ namespace Game;
 public sealed class ServerAddress(Task<Uri> root)
 {
     private readonly string? elsewhere;
-    private volatile bool isOwnAfterAll;
 
     /// <summary>Somebody else's server.</summary>
+    /// <param name="root">With the server's key, if it is known by that.</param>
     public ServerAddress(Uri root) : this(Task.FromResult(root)) =>
         // No name of a machine has a comma in it, but an address of numbers has colons.
-        elsewhere = $"-at-{root.IdnHost.Replace(':', ',')}-{root.Port}";
+        elsewhere = "-at-" + (KnownServers.KeyIn(root) ?? $"{root.IdnHost.Replace(':', ',')}-{root.Port}");
 
     /// <summary>For a program that plays on the device alone.</summary>
     public static ServerAddress None { get; } = new(Task.FromCanceled<Uri>(new CancellationToken(canceled: true)));
@@ -23,7 +23,8 @@ public sealed class ServerAddress(Task<Uri> root)
     public bool IsOwn => elsewhere is null;
 
     /// <summary>
-    /// Stands in the names of the files whose secrets only this server may see: with another's, it could open the player's accounts there.
+    /// Stands in the names of the files that belong to this server alone, as the player's accounts do. A server with a key keeps it wherever it
+    /// moves; any other is known by its address.
     /// </summary>
     public string Mark => elsewhere ?? (MainServerConnection.TargetServerKind == ServerKind.STAGING ? "-staging" : "");
 
@@ -36,11 +37,8 @@ public sealed class ServerAddress(Task<Uri> root)
     /// <summary>Only for a server in this very process.</summary>
     public IServerNearby? Nearby { get; init; }
 
-    /// <summary>Where the player's own is, if that is meant, and another process runs it; null while none does.</summary>
-    public Func<Uri?>? FindOwn { private get; init; }
-
-    /// <summary>False once the player's own has ended: whoever listens there now would get what opens the account.</summary>
-    public bool IsThere => FindOwn is null || !(IsOwn || isOwnAfterAll) || FindOwn()?.Authority == root.Result.Authority;
+    /// <summary>Whether the player's own server runs there, though it didn't when the game started.</summary>
+    public Func<bool> IsOwnAfterAll { private get; init; } = static () => false;
 
     /// <summary>Where a server on this machine leaves its mails, if that is known.</summary>
     public string? MailFolder { get; set; }
@@ -49,33 +47,19 @@ public sealed class ServerAddress(Task<Uri> root)
     public static bool IsSafe(Uri address) =>
         address.IsAbsoluteUri && (IsEncrypted(address) || (address.Scheme is "ws" or "http" && address.IsLoopback));
 
-    /// <summary>Whether it is the server itself that gets what is sent there, and nobody else can read it.</summary>
-    public bool IsAt(Uri address) => IsNamedBy(address) && IsSafe(address) && IsThere;
+    /// <summary>The player's own, if it was only started after the game.</summary>
+    public ServerAddress? FindOwnAfterAll() => !IsOwn && IsOwnAfterAll() ? new(root) : null;
 
-    /// <summary>Whoever may listen there now.</summary>
-    public bool IsNamedBy(Uri address) => root.IsCompletedSuccessfully && address.Authority == root.Result.Authority;
-
-    /// <summary>The player's own, which is there after all, and was only started after the game.</summary>
-    public ServerAddress? FindOwnAfterAll()
-    {
-        if (IsOwn || FindOwn?.Invoke() is not { } own || !IsAt(own)) return null;
-        isOwnAfterAll = true;
-        return new(Task.FromResult(own));
-    }
-
-    /// <summary>Whether a link is of this server. Another's opens something there, and so is told to nobody here; at home there is nobody to tell.</summary>
-    public bool HasGiven(Uri link) => IsOwn || link.Scheme is not ("http" or "https") || IsAt(link)
+    /// <summary>Whether a link is of this server. Another's opens nothing here; at home all are tried.</summary>
+    public bool HasGiven(Uri link) => IsOwn || link.Scheme is not ("http" or "https") || link.Authority == root.Result.Authority
         // This machine has several names for itself.
         || (link.IsLoopback && root.Result.IsLoopback && link.Port == root.Result.Port);
-
-    /// <summary>Words of the server that would pass for the game's own.</summary>
-    public string Says(string words) => Given is null ? words : $"{Given}: {words}";
 
     /// <summary>The address of one of its sockets; null while it is awaited, and when there is no server that can be trusted.</summary>
     public string? Socket(string path) => Of("ws", path);
 
-    /// <summary>The same for one of its pages or files; null also once the player's own server has ended.</summary>
-    public string? Web(string path) => IsThere ? Of("http", path) : null;
+    /// <summary>The same for one of its pages or files.</summary>
+    public string? Web(string path) => Of("http", path);
 
     /// <summary>Where a socket is by now whose address was stored: the game's own server may have had another port then.</summary>
     public string? Present(string? stored) =>

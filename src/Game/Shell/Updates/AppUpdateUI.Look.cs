@@ -9,14 +9,13 @@ public sealed partial class AppUpdateUI
     public static IEnumerable<SceneObject> Build()
     {
         var store = new GlazedButton { Text = LocText.UPDATE_NOW, Kind = ButtonKind.Lemon };
-        var words = new Label { Text = LocText.UPDATE_NOW_TEXT };
         return
         [
             new SceneObject("Installers") { Components = [new CommonSceneInstaller(), new ClearTutorialOnInitialize()] },
             ArrivalLook.Screen(
-                new AppUpdateUI { StoreButton = store, Words = words },
+                new AppUpdateUI { StoreButton = store },
                 ArrivalLook.Message(
-                    "Update", Things.Boat, new Label { Text = LocText.NEW_VERSION_AVAILABLE }, words, ArrivalLook.Actions(store))),
+                    "Update", Things.Boat, LocText.NEW_VERSION_AVAILABLE, LocText.UPDATE_NOW_TEXT, ArrivalLook.Actions(store))),
         ];
     }
 }

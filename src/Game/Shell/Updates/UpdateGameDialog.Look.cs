@@ -10,15 +10,14 @@ public sealed partial class UpdateGameDialog
     {
         var dialog = new DialogSimple();
         var update = new GlazedButton { Text = LocText.UPDATE_NOW, Kind = ButtonKind.Lemon };
-        var words = Notice.Text(LocText.ENJOY_NEW_FEATURES);
         var panel = Notice.Panel(
             "UpdateOffer",
             Notice.View(new Harbour { Seen = Harbour.Town, Radius = Theme.PanelRadius }, 224),
             Notice.Row(Notice.Title(LocText.NEW_VERSION_AVAILABLE)),
-            Notice.Row(words),
+            Notice.Row(Notice.Text(LocText.ENJOY_NEW_FEATURES)),
             Notice.Buttons(update),
             Notice.Close(dialog));
-        panel.AddComponent(new UpdateGameDialog { UpdateButton = update, Words = words });
+        panel.AddComponent(new UpdateGameDialog { UpdateButton = update });
         return DialogScreen.Around(dialog, panel);
     }
 }

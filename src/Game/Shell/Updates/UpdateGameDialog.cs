@@ -9,16 +9,8 @@ public sealed partial class UpdateGameDialog : ZuvoBehaviour
     public const string Path = "UI/UpdateOfferDialog";
 
     [Inject] private readonly INativeAppStoreUrlOpener storeUrlOpener = null!;
-    [Inject] private readonly ServerAddress server = null!;
 
     public required Button UpdateButton { get; init; }
 
-    public required Label Words { get; init; }
-
-    protected override void OnStarted()
-    {
-        UpdateButton.Clicked += storeUrlOpener.OpenStorePage;
-        // It is somebody else who says so, and to whose page the button leads.
-        Words.Text = server.Says(Words.Text);
-    }
+    protected override void OnStarted() => UpdateButton.Clicked += storeUrlOpener.OpenStorePage;
 }

@@ -4,7 +4,6 @@ namespace LocalServer;
 
 /// <summary>How points come into a battle: by a member's win, and by what the residents are drawn to have won.</summary>
 public sealed class ClashScoring(
-    Database db,
     ClashRules rules,
     Battles battles,
     Clubs clubs,
@@ -12,7 +11,6 @@ public sealed class ClashScoring(
     Residents residents,
     Feeds feeds,
     Sessions sessions,
-    Encounters encounters,
     Timers timers,
     ServerClock clock,
     ServerOptions options,
@@ -30,9 +28,6 @@ public sealed class ClashScoring(
     /// <summary>While somebody watches, wins to come are played sooner: the battle is livelier, and ends the same.</summary>
     private static readonly TimeSpan BetweenWatchedWins = TimeSpan.FromSeconds(40), FurthestAhead = TimeSpan.FromHours(4);
 
-    /// <summary>Nobody wins a prize of his own here, and a town's first evenings are to count.</summary>
-    private readonly Takings takings = new(db, encounters, clock, atOnce: rules.KnockoutLead / 10, daysOfNewcomer: 0);
-
     public int PointsIn(Room room) => rules.PointsIn(room, rooms.BetRooms);
 
     public override void Start() => residents.WhileWatched(BetweenWatchedWins, () =>
@@ -48,19 +43,17 @@ public sealed class ClashScoring(
 
     public override void GameFinished(FinishedGame game)
     {
-        if (!game.IsMatched || clubs.MemberOf(game.Winner.UserId) is not { } member) return;
+        if (!game.CountsInContests || clubs.MemberOf(game.Winner.UserId) is not { } member) return;
         battles.CountWin(member.ClubId);
-        // What residents win from one another is drawn: the more people watch them, the more they play.
-        if (game.Room.Kind != RoomKind.Bet || !game.Seats.Any(encounters.IsPerson)) return;
+        if (game.IsDrawn || game.Room.Kind != RoomKind.Bet) return;
 
         var news = new ClashBattleContributionEvt { ContributionInfo = ContributionInfo.WaitingPhase };
         // One that is over may still wait for its turn to be settled.
         if (Current(member.ClubId) is { } battle && battle.EndsAt > clock.Now)
         {
-            int points = (int)takings.Take(member.ClubId, game, PointsIn(encounters.RoomInContests(game)));
-            (news.ContributionInfo, news.ContributedPoints) = (ContributionInfo.BattlePhase, points);
+            (news.ContributionInfo, news.ContributedPoints) = (ContributionInfo.BattlePhase, PointsIn(game.Room));
             (news.PointsBeforeContributorsClub, news.PointsOpponentClub) = battle.ScoresOf(member.ClubId);
-            if (points > 0) battles.Score(battle, member.ClubId, member.UserId, points, clock.Now);
+            battles.Score(battle, member.ClubId, member.UserId, news.ContributedPoints, clock.Now);
         }
         sessions.Find(member.UserId)?.PushClashBattleContribution(news);
     }

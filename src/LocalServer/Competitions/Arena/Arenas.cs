@@ -87,8 +87,6 @@ public sealed class Arenas(
         return new() { Result = run.IsLost ? ResumeArenaResult.SUCCESS : ResumeArenaResult.ALREADY_ENTERED, Entered = true, ConsecutiveWins = run.Wins };
     }
 
-    public override void SpareGameFinished(FinishedGame game) => GameFinished(game);
-
     public override void GameFinished(FinishedGame game)
     {
         if (game.Room.Kind != RoomKind.Arena) return;

@@ -62,10 +62,8 @@ public sealed class Quests(
         return new() { Completed = IsComplete(quest) };
     }
 
-    public override void VoidGameFinished(FinishedGame game) => SpareGameFinished(game);
-
     /// <summary>What was done in it has shown as progress, and counts for nothing.</summary>
-    public override void SpareGameFinished(FinishedGame game)
+    public override void VoidGameFinished(FinishedGame game)
     {
         foreach (var (userId, _, _) in game.Players)
         {

@@ -8,7 +8,7 @@ namespace LocalServer;
 /// <summary>Who has won the most coins in matched games: today, yesterday and ever. Midnight leaves prizes for the day's best.</summary>
 [StoredAs("Rankings")]
 public sealed class Rankings(
-    RankingRules rules, Database db, Accounts accounts, Friendships friendships, Renown renown, Encounters encounters, Notifications notifications,
+    RankingRules rules, Database db, Accounts accounts, Friendships friendships, Renown renown, Notifications notifications,
     Timers timers, ServerClock clock, ServerOptions options) : Feature, ILeaderboardsServiceHandler<Session>
 {
     /// <summary>Stands in the place of a day's number.</summary>
@@ -21,8 +21,6 @@ public sealed class Rankings(
 
     /// <summary>Whoever has won stands in a ranking for ever, and anybody may ask for it. Who comes behind so many is told the next rank.</summary>
     private const int MostShown = 20_000;
-
-    private readonly Takings takings = new(db, encounters, clock);
 
     private readonly Gathered<int, List<Line>> recent = new(options.Time);
 
@@ -55,11 +53,9 @@ public sealed class Rankings(
 
     public override void GameFinished(FinishedGame game)
     {
-        if (game is not { IsMatched: true, Winner.UserId: { } winner }) return;
-        long coins = takings.Take(winner, game, game.CoinsWon);
-        if (coins == 0) return;
-        Add(Today, winner, coins);
-        Add(AllTime, winner, coins);
+        if (game is not { CountsInContests: true, CoinsWon: > 0, Winner.UserId: { } winner }) return;
+        Add(Today, winner, game.CoinsWon);
+        Add(AllTime, winner, game.CoinsWon);
     }
 
     public void AddToEventBoard(LeaderboardId board, string userId, long coins) => Add(DayOfEvent(board), userId, coins);

@@ -79,8 +79,6 @@ public sealed class Tournament(
         return new();
     }
 
-    public override void SpareGameFinished(FinishedGame game) => GameFinished(game);
-
     public override void GameFinished(FinishedGame game)
     {
         if (game.Room.Kind != RoomKind.Tournament) return;
@@ -110,7 +108,7 @@ public sealed class Tournament(
 
     private GetTournamentInfoRes Info() => new()
     {
-        WeekId = Week, RewardTrophyId = rules.RingOf(Week), RankBoardIds = rules.BoardsOf(Week), ResetTimeUTCTicks = TournamentRules.EndOf(Week).Ticks,
+        WeekId = TournamentRules.CalendarWeekOf(Week), RewardTrophyId = rules.RingOf(Week), RankBoardIds = rules.BoardsOf(Week), ResetTimeUTCTicks = TournamentRules.EndOf(Week).Ticks,
     };
 
     private int RankNoOf(Room room) => Array.FindIndex(rules.Ranks, rank => rank.Room.Id == room.Id) + 1;

@@ -1,3 +1,5 @@
+using System.Globalization;
+
 namespace LocalServer;
 
 /// <param name="Points">So many complete it.</param>
@@ -10,12 +12,15 @@ public sealed record TournamentRules(TournamentRank[] Ranks, string[] Rings, str
 {
     public const int RankCount = 5;
 
-    /// <summary>A Monday: week 1 begins here.</summary>
+    /// <summary>A Monday. The weeks are stored by their number from here on.</summary>
     private static readonly DateTime FirstWeek = new(2026, 1, 5, 0, 0, 0, DateTimeKind.Utc);
 
     public static int WeekAt(DateTime time) => (int)Math.Floor((time - FirstWeek).TotalDays / 7) + 1;
 
     public static DateTime EndOf(int week) => FirstWeek.AddDays(7 * week);
+
+    /// <summary>By which the players call it.</summary>
+    public static int CalendarWeekOf(int week) => ISOWeek.GetWeekOfYear(EndOf(week).AddDays(-1));
 
     public string RingOf(int week) => InTurn(Rings, week);
 

@@ -194,7 +194,7 @@ public sealed class Store(
         Give(TicketKind.LuckyBox, wanted?.LuckyBoxTierToTickets);
 
         if (accounts.Get(userId).Level >= sale.Product.Level) return;
-        levels.RaiseTo(userId, sale.Product.Level, isBought: true);
+        levels.RaiseTo(userId, sale.Product.Level);
         result.UserLevelBoostedTo = sale.Product.Level;
 
         void Give(TicketKind kind, Dictionary<int, int>? byTier)

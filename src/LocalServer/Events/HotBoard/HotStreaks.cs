@@ -82,8 +82,7 @@ public sealed class HotStreaks(
         var board = Running!;
         // Wins that could be saved up would make a row of those between which he has lost.
         bool Counts(WonGame win) =>
-            win is { IsLatest: true, IsRanked: true, Room: { Kind: RoomKind.Bet, Event: null } }
-            && win.Room.Stake == request.BetCoins;
+            win is { IsLatest: true, IsMatched: true, Room: { Kind: RoomKind.Bet, Event: null } } && win.Room.Stake == request.BetCoins;
         if (games.UseWin(caller.UserId, board, Counts) is not { } win) throw new Refusal("No game was won just now for this stake");
 
         int rung = Math.Min(Climb(caller.UserId, board, win.Room.Id), HotBoardRules.Rungs);
@@ -92,9 +91,12 @@ public sealed class HotStreaks(
         return new() { CoinsEarned = coins, HotBoardState = StateOf(caller.UserId, board) };
     }
 
-    public override void GameFinished(FinishedGame game) => CountLoss(game);
-
-    public override void SpareGameFinished(FinishedGame game) => CountLoss(game);
+    /// <summary>Games with friends are none of the board's: their wins can't be claimed, either.</summary>
+    public override void GameFinished(FinishedGame game)
+    {
+        if (game is not { IsMatched: true, IsAmongFriends: false, IsDrawn: false, Loser.UserId: { } loser } || Running is not { } board) return;
+        if (StreakOf(loser, board) is { Wins: > 0, Room: { } room } && room == game.Room.Id) Fall(loser);
+    }
 
     /// <summary>A client also says so of games that were none, or that run on without it: what ends a run is a loss that was seen here.</summary>
     [Costs(Price.Much)]
@@ -106,14 +108,6 @@ public sealed class HotStreaks(
     {
         if (luck.Chance(0.5)) Climb(residentId, board);
         else Fall(residentId);
-    }
-
-    /// <summary>Games with friends, or with whom he meets too often, are none of the board's: their wins can't be claimed, either.</summary>
-    private void CountLoss(FinishedGame game)
-    {
-        if (game is not { IsMatched: true, IsAmongFriends: false, IsDrawn: false, Loser: { UserId: { } loser, MeetsTooOften: false } }
-            || Running is not { } board) return;
-        if (StreakOf(loser, board) is { Wins: > 0, Room: { } room } && room == game.Room.Id) Fall(loser);
     }
 
     /// <param name="room">Null for a resident, whose games are drawn.</param>

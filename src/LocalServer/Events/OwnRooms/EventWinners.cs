@@ -11,8 +11,8 @@ namespace LocalServer;
 /// drawn for these two; paid and counted like games, such stakes would swamp the day's ranking.
 /// </summary>
 public sealed class EventWinners(
-    Database db, EventRoomRules rules, Lazy<Rooms> rooms, Lazy<Residents> residents, Lazy<EventCalendar> calendar, Rankings rankings, Feeds feeds,
-    Accounts accounts, Encounters encounters, ServerClock clock, Random luck) : Feature
+    EventRoomRules rules, Lazy<Rooms> rooms, Lazy<Residents> residents, Lazy<EventCalendar> calendar, Rankings rankings, Feeds feeds,
+    Accounts accounts, Random luck) : Feature
 {
     /// <summary>So many an event opens with, so that neither ranking nor ticker is ever empty.</summary>
     private const int FirstWins = 24;
@@ -27,8 +27,6 @@ public sealed class EventWinners(
         new(GameEventId.BLITZ_GAME, LeaderboardId.BLITZ_GAME_COINS, "BroadcastChannelBlitzWinner"),
         new(GameEventId.VIP_MIRVENS, LeaderboardId.VIP_MIRVENS_COINS, "BroadcastChannelVipWinner"),
     ];
-
-    private readonly Takings takings = new(db, encounters, clock, isOfEvent: true);
 
     public override IEnumerable<Room> OwnRooms => [rules.VipRoom];
 
@@ -52,9 +50,8 @@ public sealed class EventWinners(
 
     public override void GameFinished(FinishedGame game)
     {
-        if (game is { IsMatched: true, Winner.UserId: { } winner } && StageOf(game.Room.Event) is { } stage
-            && takings.Take(stage.Channel + winner, game, game.CoinsWon) is > 0 and var coins)
-            Count(stage, winner, coins, game.Winner.Earnings.CoinEarnings);
+        if (game is { CountsInContests: true, CoinsWon: > 0, Winner.UserId: { } winner } && StageOf(game.Room.Event) is { } stage)
+            Count(stage, winner, game.CoinsWon, game.Winner.Earnings.CoinEarnings);
     }
 
     private static Stage? StageOf(GameEventId? kind) => Array.Find(Stages, stage => stage.Event == kind);

@@ -1,7 +1,6 @@
 using DataMainServer.GameEvents;
 using DataMainServer.LeaderboardGameEvent;
 using DataMainServer.PersistentNotifications;
-using WireRecords;
 
 namespace LocalServer;
 
@@ -59,7 +58,7 @@ public sealed record RankedEventRules(RankedKind[] Kinds, double DaysToQualify, 
     {
         check.Distinct(Kinds, kind => kind.Event, "the event");
         check.That(DaysToQualify > 0, nameof(DaysToQualify), "qualifying takes a while");
-        check.That(RoomSize is >= 2 and <= TProtocol.Few, nameof(RoomSize), $"a room has 2 to {TProtocol.Few} players: games read no more");
+        check.That(RoomSize >= 2, nameof(RoomSize), "a room has 2 players at least");
         check.That(
             Rewards.Zip(Rewards.Skip(1)).All(pair => pair.First.LastPlace < pair.Second.LastPlace), nameof(Rewards),
             "their places must rise");

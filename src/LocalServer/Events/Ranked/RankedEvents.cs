@@ -17,8 +17,6 @@ public sealed class RankedEvents(
     EventCalendar calendar,
     PlayedGames games,
     Tables tables,
-    Encounters encounters,
-    Places places,
     Accounts accounts,
     Renown renown,
     Notifications notifications,
@@ -28,9 +26,6 @@ public sealed class RankedEvents(
 {
     /// <summary>Of the fastest pace. Nobody sits in a room without playing.</summary>
     private const double SlowestShare = 0.04;
-
-    /// <summary>One win of a day: accounts that only gave up to one another once took the first places of six rooms.</summary>
-    private readonly Takings takings = new(db, encounters, clock, atOnce: 40, meetsNeighbours: false);
 
     public override string[] Schema =>
     [
@@ -69,7 +64,7 @@ public sealed class RankedEvents(
             bool hasQualified =
                 clock.Now < QualifyingEnd(running) && games.MatchedWinsIn(caller.UserId, running) >= RankedEventRules.WinsToQualify;
             if (!hasQualified && !caller.IsBelieved) throw new Refusal("The player has not qualified");
-            Enter(caller.UserId, running, MakeRoom(caller.UserId, running), pace: 0);
+            Enter(caller.UserId, running, MakeRoom(running), pace: 0);
         }
         return new() { SelfRoomInfo = RoomInfoOf(caller.UserId, running) };
     }
@@ -89,12 +84,10 @@ public sealed class RankedEvents(
         return added > 0 ? new() : throw new Refusal("The player has no room, or his games can't have brought these points");
     }
 
-    public override void GameFinished(FinishedGame game) => Count(game, wins: true);
+    public override void GameFinished(FinishedGame game) => Count(game, isWon: game.CountsInContests);
 
     /// <summary>What was reported while it was played is earned all the same.</summary>
-    public override void SpareGameFinished(FinishedGame game) => Count(game, wins: false);
-
-    public override void VoidGameFinished(FinishedGame game) => SpareGameFinished(game);
+    public override void VoidGameFinished(FinishedGame game) => Count(game, isWon: false);
 
     public override void EventEnded(Occurrence occurrence)
     {
@@ -122,16 +115,14 @@ public sealed class RankedEvents(
             errands.After(TimeSpan.Zero, new RoomEnds(occurrence.Event, occurrence.Start, occurrence.End, occurrence.Guid, room));
     }
 
-    private void Count(FinishedGame game, bool wins)
+    private void Count(FinishedGame game, bool isWon)
     {
         if (game is not { IsDrawn: false, IsMatched: true, IsAmongFriends: false }) return;
         if (RunningOrNext is not { } running || rules.KindOf(running.Event) is not { } kind) return;
         // A resident has places in many rooms, and its points there follow the clock.
-        foreach (var (userId, seat, hasWon) in game.Players.Where(player => !player.Seat.MeetsTooOften && !accounts.Get(player.UserId).IsResident))
+        foreach (var (userId, seat, hasWon) in game.Players.Where(player => !accounts.Get(player.UserId).IsResident))
         {
-            int points = kind.PointsFor(seat.Deeds) + (wins && hasWon ? kind.PointsForWin(seat) : 0);
-            // Who means to give up can hit before, for as long as the other lets him.
-            points = (int)takings.Take(userId, hasWon ? game : game with { WinnerSeat = 1 - game.WinnerSeat }, points);
+            int points = kind.PointsFor(seat.Deeds) + (isWon && hasWon ? kind.PointsForWin(seat) : 0);
             db.Run($"UPDATE ranked_places SET earned = earned + {points} WHERE occurrence = {running.Guid} AND user = {userId}");
         }
     }
@@ -140,10 +131,8 @@ public sealed class RankedEvents(
     private int PointsUnderway(string userId, RankedKind kind)
     {
         if (tables.RunningOf(userId) is not { } table) return kind.MostInTurn;
-        int seat = table.SeatOf(userId);
-        bool counts = table is { IsPrivate: false, IsAmongFriends: false }
-            && (table.Seats[1 - seat].UserId is not { } other || !encounters.MeetTooOften(userId, other));
-        return kind.MostInTurn + (counts ? kind.PointsFor(table.Seats[seat].Deeds) : 0);
+        bool counts = table is { IsPrivate: false, IsAmongFriends: false };
+        return kind.MostInTurn + (counts ? kind.PointsFor(table.Seats[table.SeatOf(userId)].Deeds) : 0);
     }
 
     private Occurrence RunningFor(string userId) =>
@@ -156,20 +145,15 @@ public sealed class RankedEvents(
     private int? RoomOf(string userId, Occurrence occurrence) =>
         db.All<int>($"SELECT room FROM ranked_places WHERE occurrence = {occurrence.Guid} AND user = {userId}") is [var room] ? room : null;
 
-    /// <summary>
-    /// People come together: the slowest resident of the newest room leaves his place, until half of it is theirs. But only one of each address, or
-    /// whoever has many accounts would take all prizes of a room.
-    /// </summary>
-    private int MakeRoom(string userId, Occurrence occurrence)
+    /// <summary>People come together: the slowest resident of the newest room leaves his place, until half of it is theirs.</summary>
+    private int MakeRoom(Occurrence occurrence)
     {
         int room = db.One<int>($"SELECT coalesce(max(room), 0) FROM ranked_places WHERE occurrence = {occurrence.Guid}");
-        var seats = db.All<(long Id, string UserId, int Pace)>(
-            $"SELECT id, user, pace FROM ranked_places WHERE occurrence = {occurrence.Guid} AND room = {room} ORDER BY pace");
-        var residents = seats.FindAll(seat => seat.Pace > 0);
-        bool hasNeighbour = places.FirstOf(userId) is { } home && seats.Any(seat => seat.Pace == 0 && places.FirstOf(seat.UserId) == home);
-        if (residents.Count > rules.RoomSize / 2 && !hasNeighbour)
+        var residents =
+            db.All<long>($"SELECT id FROM ranked_places WHERE occurrence = {occurrence.Guid} AND room = {room} AND pace > 0 ORDER BY pace");
+        if (residents.Count > rules.RoomSize / 2)
         {
-            db.Run($"DELETE FROM ranked_places WHERE id = {residents[0].Id}");
+            db.Run($"DELETE FROM ranked_places WHERE id = {residents[0]}");
             return room;
         }
         int fastest = rules.KindOf(occurrence.Event)!.FastestPace;

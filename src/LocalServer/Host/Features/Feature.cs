@@ -74,9 +74,6 @@ public abstract class Feature
     /// <summary>After coins and XP are paid, and before the players are told of the end.</summary>
     public virtual void GameFinished(FinishedGame game) { }
 
-    /// <summary>In place of <see cref="GameFinished"/>, when two have met too often; see <see cref="Encounters"/>.</summary>
-    public virtual void SpareGameFinished(FinishedGame game) { }
-
     /// <summary>In place of <see cref="GameFinished"/>, when it counts for nobody: one of the two hasn't come back since the server was off.</summary>
     public virtual void VoidGameFinished(FinishedGame game) { }
 

@@ -1,4 +1,3 @@
-using System.Diagnostics;
 using System.Net;
 using System.Net.Sockets;
 using System.Security.Cryptography;
@@ -14,12 +13,11 @@ public sealed class ServerHost : IDisposable
 
     private const int PortsToTry = 50;
 
-    private static readonly TimeSpan NewWorld = TimeSpan.FromDays(1);
-
     /// <summary>No stranger's.</summary>
     private const string OwnPlace = "";
 
-    private static readonly TimeSpan MostBetweenCopies = TimeSpan.FromDays(1), BetweenLooks = TimeSpan.FromMinutes(1);
+    /// <summary>So much at most is lost with a damaged database.</summary>
+    private static readonly TimeSpan BetweenCopies = TimeSpan.FromMinutes(15);
 
     private readonly ServerLoop loop = new();
     private readonly ServerLog log;
@@ -28,7 +26,6 @@ public sealed class ServerHost : IDisposable
     private readonly WebDoor? door;
     private readonly CancellationTokenSource end = new();
     private readonly Task copying = Task.CompletedTask;
-    private readonly bool isNewWorld;
 
     /// <param name="listen">Without it, this machine's remembered port or the next free one. Port 0 is any.</param>
     /// <param name="certificateFile">Certificate and key as PEM; needed for any address but this machine's own.</param>
@@ -48,9 +45,8 @@ public sealed class ServerHost : IDisposable
             options = options with { HasRoom = folder.HasRoom, HasRoomForMedia = folder.HasRoomForMedia, Uploads = folder.Uploads };
             var server = new Server(options, db, addresses);
             folder.ForgetMending();
-            isNewWorld = DateTime.UtcNow - server.Get<ServerClock>().FirstStart < NewWorld;
             loop.Start(server);
-            copying = Task.Run(() => KeepCopies());
+            copying = Task.Run(KeepCopies);
         }
         catch (Exception e)
         {
@@ -89,8 +85,6 @@ public sealed class ServerHost : IDisposable
         end.Cancel();
         copying.GetAwaiter().GetResult();
         loop.Stop();
-        // It is small, and nothing else holds a newcomer's first hour.
-        if (isNewWorld) TryCopy();
         if (loop.LongestWait > TimeSpan.Zero) log.Note($"The longest that a move has waited is {loop.LongestWait.TotalMilliseconds:N0} ms.");
         try
         {
@@ -105,33 +99,23 @@ public sealed class ServerHost : IDisposable
         folder.Dispose();
     }
 
-    /// <summary>
-    /// One at each start, soon a second, for a newcomer has most to lose, then fewer and fewer, down to one a day. Waiting doesn't count the
-    /// time for which the machine sleeps, so it is short.
-    /// </summary>
+    /// <summary>One at the start, and then one every quarter of an hour.</summary>
     private async Task KeepCopies()
     {
-        long start = Stopwatch.GetTimestamp();
-        DateTime? last = null;
-        for (; !end.IsCancellationRequested; await Task.Delay(BetweenLooks, end.Token).ConfigureAwait(ConfigureAwaitOptions.SuppressThrowing))
+        while (!end.IsCancellationRequested)
         {
-            var wait = new[] { Stopwatch.GetElapsedTime(start) / 2, MostBetweenCopies }.Min();
-            bool isDue = DateTime.UtcNow - last is not { } since || since < TimeSpan.Zero || since >= wait;
-            if (isDue) last = DateTime.UtcNow;
-            TryCopy(isDue);
+            TryCopy();
+            await Task.Delay(BetweenCopies, end.Token).ConfigureAwait(ConfigureAwaitOptions.SuppressThrowing);
         }
     }
 
-    /// <param name="isDue">Else it only makes room where that is short.</param>
-    private void TryCopy(bool isDue = true)
+    private void TryCopy()
     {
         try
         {
             folder.MakeRoom();
-            if (!isDue) return;
             if (!folder.HasRoomForCopy()) log.Fault("The disk has no room for another copy of the server's database.");
             else if (!folder.Copies.Make(DateTime.UtcNow)) log.Fault(ServerFolder.DatabaseIsDamaged);
-            else folder.MakeRoom();
         }
         catch (Exception e) when (e is SqliteException or IOException or UnauthorizedAccessException)
         {

@@ -83,7 +83,6 @@ internal sealed class ServerLoop
             server.Rest(TimeSpan.FromMilliseconds(sleep));
             var work = Take((int)Math.Ceiling(sleep), out int others, out bool isOver);
             if (isOver) break;
-            server.Hurry(others);
             long began = Stopwatch.GetTimestamp();
             work?.Invoke(server);
             var took = Stopwatch.GetElapsedTime(began);

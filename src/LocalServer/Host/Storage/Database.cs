@@ -18,7 +18,8 @@ public sealed class Database : IDisposable
     private readonly SqliteConnection connection;
     private readonly Dictionary<string, sqlite3_stmt> statements = [];
     private readonly List<Action> takeBacks = [];
-    private bool isInTransaction, isPartIdle, waitsForDisk;
+    private bool isInTransaction;
+    private int changesBefore;
 
     internal Database(string source)
     {
@@ -31,37 +32,6 @@ public sealed class Database : IDisposable
     /// <summary>Set when it took the place of a damaged one: the time as of which it stands, or none when all was lost.</summary>
     public Mending? Mended { get; internal set; }
 
-    /// <summary>Closing it changes nothing in its files, which may be damaged.</summary>
-    internal bool KeepsLog
-    {
-        set => sqlite3_db_config(connection.Handle, SQLITE_DBCONFIG_NO_CKPT_ON_CLOSE, value ? 1 : 0, out _);
-    }
-
-    /// <summary>
-    /// Each transaction is on the disk before anybody hears of it. Otherwise it gets there within moments, and only who pulls the plug meanwhile loses it.
-    /// Not to be set within one.
-    /// </summary>
-    internal bool AwaitsDisk
-    {
-        get;
-        set
-        {
-            field = value;
-            FollowDisk();
-        }
-    }
-
-    /// <summary>Brings home what this connection has written, which would else do so itself.</summary>
-    internal PageCarrier? Carrier
-    {
-        get;
-        set
-        {
-            RunScript("PRAGMA wal_autocheckpoint = 0");
-            field = value;
-        }
-    }
-
     /// <summary>All that were run so far, as they are written.</summary>
     internal IEnumerable<string> Statements => statements.Keys;
 
@@ -69,7 +39,7 @@ public sealed class Database : IDisposable
     internal Action? BeforeCommit { get; set; }
 
     /// <summary>This transaction has changed something.</summary>
-    internal bool HasWritten { get; private set; }
+    internal bool HasWritten => sqlite3_total_changes(connection.Handle) != changesBefore;
 
     /// <summary>Of what is stored, up to now in this transaction; what is free to be used again doesn't count.</summary>
     internal long Size => One<long>(
@@ -116,9 +86,7 @@ public sealed class Database : IDisposable
     public int Run(FormattableString sql)
     {
         _ = Step(sql).Count();
-        int changed = sqlite3_stmt_readonly(statements[sql.Format]) == 0 ? sqlite3_changes(connection.Handle) : 0;
-        HasWritten |= changed > 0;
-        return changed;
+        return sqlite3_changes(connection.Handle);
     }
 
     /// <summary>Runs an INSERT; answers the new row's integer key.</summary>
@@ -161,28 +129,19 @@ public sealed class Database : IDisposable
     {
         foreach (var statement in statements.Values) statement.Dispose();
         connection.Dispose();
-        Carrier?.Dispose();
-    }
-
-    /// <summary>All pages that nobody's reading holds back, from the log into the database.</summary>
-    /// <returns>The log's length, and how much of it is home.</returns>
-    internal (int Log, int Home) BringHome()
-    {
-        sqlite3_wal_checkpoint_v2(connection.Handle, "main", SQLITE_CHECKPOINT_PASSIVE, out int log, out int home);
-        return (log, home);
     }
 
     /// <summary>All of the work is stored, or none of it.</summary>
     internal T Transact<T>(Func<T> work)
     {
-        Run($"BEGIN");
-        (isInTransaction, HasWritten) = (true, false);
-        T result;
+        Run($"BEGIN IMMEDIATE");
+        (isInTransaction, changesBefore) = (true, sqlite3_total_changes(connection.Handle));
         try
         {
-            result = work();
+            var result = work();
             if (HasWritten) BeforeCommit?.Invoke();
             Run($"COMMIT");
+            return result;
         }
         catch
         {
@@ -196,20 +155,13 @@ public sealed class Database : IDisposable
             isInTransaction = false;
             takeBacks.Clear();
         }
-        if (HasWritten) Carrier?.Follow(this, TakeWritten());
-        if (FollowDisk()) Carrier?.ReachDisk();
-        return result;
     }
 
-    /// <summary>
-    /// Part of a transaction: if it fails, only its own work is taken back, and whoever catches the failure may go on. It begins only
-    /// when it writes, for most don't.
-    /// </summary>
+    /// <summary>Part of a transaction: if it fails, only its own work is taken back, and whoever catches the failure may go on.</summary>
     internal void RunPart(Action work)
     {
-        BeginPart();
         int before = takeBacks.Count;
-        isPartIdle = true;
+        Run($"SAVEPOINT part");
         try
         {
             work();
@@ -218,49 +170,23 @@ public sealed class Database : IDisposable
         {
             if (IsUnderway)
             {
-                if (!isPartIdle) Run($"ROLLBACK TO part");
+                Run($"ROLLBACK TO part");
                 TakeBack(downTo: before);
             }
             throw;
         }
         finally
         {
-            if (IsUnderway && !isPartIdle) Run($"RELEASE part");
-            isPartIdle = false;
+            if (IsUnderway) Run($"RELEASE part");
         }
     }
 
     /// <summary>Statements of our own, without values.</summary>
     internal void RunScript(string script)
     {
-        BeginPart();
         using var command = connection.CreateCommand();
         command.CommandText = script;
         command.ExecuteNonQuery();
-    }
-
-    /// <returns>From now on transactions wait again.</returns>
-    private bool FollowDisk()
-    {
-        bool waits = AwaitsDisk && Carrier is not { IsUnderway: true };
-        if (waits == waitsForDisk) return false;
-        RunScript($"PRAGMA synchronous = {(waits ? "FULL" : "NORMAL")}");
-        return waitsForDisk = waits;
-    }
-
-    /// <summary>In pages, since this was last asked.</summary>
-    private int TakeWritten()
-    {
-        const int cacheWrites = 9;
-        Check(sqlite3_db_status(connection.Handle, cacheWrites, out int written, out _, resetFlg: 1));
-        return written;
-    }
-
-    private void BeginPart()
-    {
-        if (!isPartIdle) return;
-        isPartIdle = false;
-        Run($"SAVEPOINT part");
     }
 
     private void TakeBack(int downTo)
@@ -275,29 +201,14 @@ public sealed class Database : IDisposable
         var statement = Prepare(sql);
         try
         {
-            int result = Begin(statement);
-            for (; result == SQLITE_ROW; result = sqlite3_step(statement)) yield return statement;
+            int result;
+            while ((result = sqlite3_step(statement)) == SQLITE_ROW) yield return statement;
             Check(result);
         }
         finally
         {
             sqlite3_reset(statement);
         }
-    }
-
-    /// <summary>
-    /// Who opens the database for a copy may hold it for a moment. Where a transaction has read before it writes, SQLite doesn't wait for that by itself.
-    /// </summary>
-    private static int Begin(sqlite3_stmt statement)
-    {
-        long end = Environment.TickCount64 + MillisecondsToWait;
-        int result;
-        while ((result = sqlite3_step(statement)) == SQLITE_BUSY && Environment.TickCount64 < end)
-        {
-            sqlite3_reset(statement);
-            Thread.Sleep(1);
-        }
-        return result;
     }
 
     private sqlite3_stmt Prepare(FormattableString sql)
@@ -308,7 +219,6 @@ public sealed class Database : IDisposable
             Check(sqlite3_prepare_v2(connection.Handle, string.Format(CultureInfo.InvariantCulture, sql.Format, names), out statement));
             statements[sql.Format] = statement;
         }
-        if (isPartIdle && sqlite3_stmt_readonly(statement) == 0) BeginPart();
         for (int i = 0; i < sql.ArgumentCount; i++) Check(Rows.Bind(statement, i + 1, sql.GetArgument(i)));
         return statement;
     }

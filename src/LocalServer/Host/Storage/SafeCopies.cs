@@ -3,32 +3,27 @@ using Microsoft.Data.Sqlite;
 
 namespace LocalServer;
 
-/// <summary>Whole copies of the database, made while it is in use: the last of each of the last three days, in a folder beside it.</summary>
+/// <summary>Whole copies of the database, made while it is in use: the last two, and the last of each of the two days before.</summary>
 public sealed class SafeCopies(string folder, string databasePath)
 {
-    private const int Kept = 3;
+    private const int Latest = 2, Days = 3;
 
     private const string Ending = ".db", Unfinished = ".part";
 
-    /// <summary>The newest first.</summary>
+    /// <summary>The newest first. They are numbered, since the clock may have been wrong; what has no number was put there by somebody else.</summary>
     public string[] All => Directory.Exists(folder)
-        ? [.. Directory.GetFiles(folder, "*" + Ending).OrderByDescending(NumberOf).ThenByDescending(path => path, StringComparer.Ordinal)]
+        ? [.. Directory.GetFiles(folder, "*" + Ending).Where(path => NumberOf(path) > 0).OrderByDescending(NumberOf)]
         : [];
 
     /// <summary>All but the newest, and the oldest first.</summary>
-    public IEnumerable<string> Older => Own.Skip(1).Reverse();
-
-    /// <summary>What has no number was put there by somebody else.</summary>
-    private string[] Own => Array.FindAll(All, static path => NumberOf(path) > 0);
+    public IEnumerable<string> Older => All.Skip(1).Reverse();
 
     /// <summary>From any thread, beside the server's own work.</summary>
     /// <returns>False when what was copied isn't whole; the older copies stay then.</returns>
     /// <exception cref="SqliteException">It can't be read, or the disk is full.</exception>
     public bool Make(DateTime now)
     {
-        if (File.Exists(folder)) PrivateFiles.SetAside(folder);
         PrivateFiles.CreateFolder(folder);
-        // Numbered, since the clock may have been wrong.
         int number = All.Select(NumberOf).FirstOrDefault() + 1;
         string path = Path.Combine(folder, FormattableString.Invariant($"{number:D6}-{now:yyyy-MM-dd-HHmmss}{Ending}")), part = path + Unfinished;
         try
@@ -40,12 +35,12 @@ public sealed class SafeCopies(string folder, string databasePath)
             using (var copy = source.CopyTo(part))
             {
                 // One file is all that there is to it.
-                copy.RunScript("PRAGMA journal_mode = DELETE;");
+                copy.RunScript("PRAGMA journal_mode = DELETE");
                 if (!Soundness.IsWhole(copy)) return false;
             }
-            File.Move(part, path, overwrite: true);
-            string[] own = Own;
-            foreach (string old in own.Except(own.DistinctBy(DayOf).Take(Kept))) File.Delete(old);
+            File.Move(part, path);
+            string[] all = All;
+            foreach (string old in all.Skip(Latest).Except(all.DistinctBy(DayOf).Take(Days))) File.Delete(old);
             // Or the copy would be newer than the database, should that lose its log.
             source.RunScript("PRAGMA wal_checkpoint");
             return true;
@@ -54,6 +49,19 @@ public sealed class SafeCopies(string folder, string databasePath)
         {
             File.Delete(part);
         }
+    }
+
+    /// <summary>Puts the newest that is whole to this place.</summary>
+    /// <returns>As of when it stands; null when there is none.</returns>
+    public DateTime? Restore(string path)
+    {
+        foreach (string copy in All)
+        {
+            File.Copy(copy, path, overwrite: true);
+            using var db = new Database(path);
+            if (Soundness.IsWhole(db) && db.Any($"SELECT 1 FROM sqlite_master WHERE name = 'clock'")) return db.One<DateTime>($"SELECT latest FROM clock");
+        }
+        return null;
     }
 
     private static int NumberOf(string path) => Path.GetFileName(path) is var name && name.IndexOf('-') == 6

@@ -9,25 +9,11 @@ public sealed class ServerFolder : IDisposable
 {
     internal const string DiskIsFull = "The disk is full: the server can't store anything until there is room again.";
 
-    internal const string DatabaseIsDamaged = "The server's database is damaged. Start the server again, and it mends what it can.";
+    internal const string DatabaseIsDamaged = "The server's database is damaged. Start the server again, and it goes on from its newest copy.";
 
     private const long EnoughBytes = 1_000_000, EnoughBesideMedia = 500_000_000;
 
-    /// <summary>A hundred megabytes.</summary>
-    private const int ManyPages = 25_000;
-
-    /// <summary>It stays far shorter, unless much is written while a copy is made. What is longer SQLite reads without our help.</summary>
-    private const long LongestLog = 500_000_000;
-
-    /// <summary>That is what a database needs there, with all its rows.</summary>
-    private const int TimesInMemory = 4;
-
-    /// <summary>A copy that is so much smaller than what is free makes no room worth its loss.</summary>
-    private const int TimesTooSmall = 10;
-
-    private const string HoldName = "in-use", AddressName = "address", PortName = "port", NewsName = "mended", DatabaseName = "server.db";
-
-    private static readonly string[] DatabaseEndings = ["", "-wal", "-shm"];
+    private const string HoldName = "in-use", AddressName = "address";
 
     private readonly string path;
     private readonly FileStream hold;
@@ -39,8 +25,6 @@ public sealed class ServerFolder : IDisposable
         try
         {
             PrivateFiles.CreateFolder(path);
-            foreach (string file in (string[])[HoldName, AddressName, PortName, NewsName, .. DatabaseEndings.Select(ending => DatabaseName + ending)])
-                PrivateFiles.ClearWay(PathOf(file));
             hold = new FileStream(PathOf(HoldName), FileMode.OpenOrCreate, FileAccess.Write, FileShare.None);
             // Until it listens, somebody else may do so where it was.
             ForgetAddress();
@@ -65,9 +49,6 @@ public sealed class ServerFolder : IDisposable
         set => File.WriteAllText(PortPath, value?.ToString(CultureInfo.InvariantCulture));
     }
 
-    /// <summary>In bytes.</summary>
-    internal long Memory { get; init; } = GC.GetGCMemoryInfo().TotalAvailableMemoryBytes;
-
     /// <summary>On its disk.</summary>
     internal Func<long> FreeBytes { get; init; }
 
@@ -75,18 +56,12 @@ public sealed class ServerFolder : IDisposable
 
     public UploadFiles Uploads { get; }
 
-    /// <summary>Enough to read a damaged database page by page. The system would else end the server at that, at each start anew.</summary>
-    private bool HasMemory => LengthOf(DatabasePath) + LengthOf(DatabasePath + "-wal") < Memory / TimesInMemory;
+    private string PortPath => PathOf("port");
 
-    private string PortPath => PathOf(PortName);
+    private string DatabasePath => PathOf("server.db");
 
-    private string DatabasePath => PathOf(DatabaseName);
-
-    /// <summary>Waits here, finished, while the damaged one is set aside.</summary>
-    private string MendedPath => PathOf("server.db.mended");
-
-    /// <summary>As of when the mended one stands, until a server has told its players.</summary>
-    private string NewsPath => PathOf(NewsName);
+    /// <summary>As of when the copy stands that took the place of a damaged database, until a server has told its players.</summary>
+    private string NewsPath => PathOf("mended");
 
     /// <summary>
     /// Where the server of this folder listens, if it runs and is meant by this address. This machine has several names for itself, and under
@@ -109,7 +84,11 @@ public sealed class ServerFolder : IDisposable
     }
 
     /// <summary>Enough to go on for a while, lest the next move find the disk full again.</summary>
-    public bool HasRoom() => FreeBytes() > EnoughBytes;
+    public bool HasRoom()
+    {
+        MakeRoom();
+        return FreeBytes() > EnoughBytes;
+    }
 
     /// <summary>A copy that filled the disk would stop the game.</summary>
     public bool HasRoomForCopy() => FreeBytes() > EnoughBytes + (2 * new FileInfo(DatabasePath).Length);
@@ -121,7 +100,7 @@ public sealed class ServerFolder : IDisposable
     {
         foreach (string copy in Copies.Older)
         {
-            if (HasRoomForMedia() || FreeBytes() > TimesTooSmall * LengthOf(copy)) return;
+            if (HasRoomForMedia()) return;
             File.Delete(copy);
         }
     }
@@ -137,33 +116,23 @@ public sealed class ServerFolder : IDisposable
     /// <summary>Before the server stops listening: afterwards anybody may do so there.</summary>
     public void ForgetAddress() => File.Delete(PathOf(AddressName));
 
-    /// <summary>
-    /// In place of a damaged one comes all of it that can be read, with what can't from the newest whole copy. The damaged one is set aside,
-    /// never overwritten.
-    /// </summary>
+    /// <summary>The newest whole copy takes the place of a damaged one, which is set aside and never overwritten.</summary>
     public Database OpenDatabase(ServerLog log)
     {
-        if (!File.Exists(DatabasePath) && File.Exists(MendedPath))
+        var db = TryOpen();
+        if (db is null)
         {
-            // A mending was cut short. What still lies here belongs to the damaged one, and SQLite would write it into the mended.
-            SetAside();
-            File.Move(MendedPath, DatabasePath);
-        }
-        if (TryOpen() is not { } db)
-        {
-            var mending = Mend();
-            File.WriteAllText(NewsPath, $"{mending.AsOf?.Ticks} {mending.FilledFrom?.Ticks}");
-            string kept = SetAside() is { } aside ? $"is damaged; it is kept as {aside}" : "is gone";
-            if (File.Exists(MendedPath)) File.Move(MendedPath, DatabasePath);
-            string now = mending.AsOf is { } time ? $"everything is now as it was on {time:yyyy-MM-dd HH:mm} UTC" : "a new one is begun";
-            log.Fault($"The server's database {kept}, and {now}.");
-            db = TryOpen(isMended: true) ?? throw new StartFailure($"The server can't make a sound database in {path}.");
+            string fresh = PathOf("server.db.fresh");
+            var asOf = Copies.Restore(fresh);
+            File.WriteAllText(NewsPath, $"{asOf?.Ticks}");
+            string kept = SetAside();
+            if (asOf is not null) File.Move(fresh, DatabasePath);
+            string now = asOf is { } time ? $"everything is now as it was on {time:yyyy-MM-dd HH:mm} UTC" : "a new one is begun";
+            log.Fault($"The server's database is damaged, and {now}. What is left of it is kept as {kept}.");
+            db = Open() ?? throw new StartFailure($"The server can't make a sound database in {path}.");
         }
         if (File.Exists(NewsPath))
-        {
-            string[] times = File.ReadAllText(NewsPath).Split(' ');
-            db.Mended = new(TimeIn(times[0]), TimeIn(times.ElementAtOrDefault(1)));
-        }
+            db.Mended = new(long.TryParse(File.ReadAllText(NewsPath), out long ticks) ? new DateTime(ticks, DateTimeKind.Utc) : null);
         return db;
     }
 
@@ -199,123 +168,39 @@ public sealed class ServerFolder : IDisposable
         }
     }
 
-    private static DateTime? TimeIn(string? ticks) => long.TryParse(ticks, out long known) ? new DateTime(known, DateTimeKind.Utc) : null;
-
     private string PathOf(string name) => Path.Combine(path, name);
 
-    /// <param name="isMended">Then an empty one is all that there is.</param>
-    private Database? TryOpen(bool isMended = false)
+    /// <summary>Null when it is damaged.</summary>
+    private Database? TryOpen()
     {
         // A crash of the machine can leave a file without its content, or none, which SQLite would take for a new database.
-        bool hasCopies = !isMended && Copies.All.Length > 0;
-        if (!isMended && !HasContent(DatabasePath) && (hasCopies || HasContent(DatabasePath + "-wal"))) return null;
-        if (!isMended && HasMemory && LengthOf(DatabasePath + "-wal") <= LongestLog && new DatabaseLog(DatabasePath).IsDamaged) return null;
+        bool isEmpty = new FileInfo(DatabasePath) is not { Exists: true, Length: > 0 };
+        return isEmpty && Copies.All.Length > 0 ? null : Open();
+    }
+
+    /// <inheritdoc cref="TryOpen"/>
+    private Database? Open()
+    {
         PrivateFiles.Create(DatabasePath);
-        foreach (string ending in DatabaseEndings) PrivateFiles.Close(DatabasePath + ending);
-        Database? db = null;
-        bool isSound = false;
-        try
+        using (var examined = new Database(DatabasePath))
         {
-            db = new Database(DatabasePath) { KeepsLog = true };
-            if (!Soundness.IsWhole(db) || (hasCopies && !db.Any($"SELECT 1 FROM sqlite_master"))) return null;
-            db.KeepsLog = false;
-            CloseGaps(db);
-            db.RunScript("PRAGMA journal_mode = WAL; PRAGMA secure_delete = FAST; PRAGMA journal_size_limit = 50000000;");
-            // On some disks there can be no log, and so nothing to bring home.
-            if (db.One<string>($"PRAGMA journal_mode") == "wal") db.Carrier = new PageCarrier(DatabasePath);
-            db.AwaitsDisk = true;
-            isSound = true;
-            return db;
+            if (!Soundness.IsWhole(examined)) return null;
         }
-        catch (SqliteException e) when (e.SqliteErrorCode is SQLITE_CORRUPT or SQLITE_NOTADB)
-        {
-            return null;
-        }
-        finally
-        {
-            if (!isSound) db?.Dispose();
-        }
+        var db = new Database(DatabasePath);
+        db.RunScript("PRAGMA journal_mode = WAL; PRAGMA synchronous = FULL; PRAGMA secure_delete = FAST; PRAGMA journal_size_limit = 50000000");
+        return db;
     }
 
-    /// <summary>What much that was deleted has left. Each copy would hold it, too.</summary>
-    private void CloseGaps(Database db)
+    private string SetAside()
     {
-        var (pages, free) = db.One<(long, long)>($"SELECT page_count, freelist_count FROM pragma_page_count, pragma_freelist_count");
-        if (free <= Math.Max(pages / 2, ManyPages) || !HasRoomForCopy()) return;
-        try
-        {
-            db.RunScript("VACUUM");
-        }
-        catch (SqliteException e) when (IsOfDisk(e))
-        {
-            // It also needs room for a while where the system keeps such files. Another time, then.
-        }
-    }
-
-    private static bool HasContent(string file) => LengthOf(file) > 0;
-
-    private static long LengthOf(string file) => new FileInfo(file) is { Exists: true, Length: var length } ? length : 0;
-
-    private Mending Mend()
-    {
-        string? copy = Array.Find(Copies.All, one => TimeOf(one) is not null);
-        // Where there is no copy, nothing else is left to try.
-        if ((HasMemory || copy is null) && TrySalvage(copy) is { } mending) return mending;
-        Drop(MendedPath);
-        if (copy is null) return new(AsOf: null);
-        File.Copy(copy, MendedPath);
-        return new(TimeOf(MendedPath));
-    }
-
-    private Mending? TrySalvage(string? copy)
-    {
-        Drop(MendedPath);
-        PrivateFiles.Create(MendedPath);
-        try
-        {
-            return Salvage.Mend(DatabasePath, copy, MendedPath) is { } hasFilled && TimeOf(MendedPath) is { } time
-                ? new(time, hasFilled ? TimeOf(copy!) : null) : null;
-        }
-        catch (Exception e) when (e is SqliteException or IOException or ArgumentException && !IsDiskFull(e))
-        {
-            return null;
-        }
-    }
-
-    /// <summary>When it was last changed; null when it isn't whole, or no server's.</summary>
-    private static DateTime? TimeOf(string database)
-    {
-        try
-        {
-            using var db = new Database(database);
-            if (!Soundness.IsWhole(db)) return null;
-            // That may have stood on the damaged page, alone.
-            return db.One<DateTime?>($"SELECT latest FROM clock") ?? File.GetLastWriteTimeUtc(database);
-        }
-        catch (SqliteException e) when (e.SqliteErrorCode != SQLITE_FULL)
-        {
-            return null;
-        }
-    }
-
-    private static void Drop(string database)
-    {
-        foreach (string ending in DatabaseEndings) File.Delete(database + ending);
-    }
-
-    /// <summary>Null when there is nothing.</summary>
-    private string? SetAside()
-    {
-        if (!DatabaseEndings.Any(ending => File.Exists(DatabasePath + ending))) return null;
+        string[] endings = ["", "-wal", "-shm"];
         string kept = DatabasePath + ".damaged";
-        for (int i = 2; DatabaseEndings.Any(ending => File.Exists(kept + ending)); i++) kept = $"{DatabasePath}.damaged{i}";
-        foreach (string ending in DatabaseEndings.Where(ending => File.Exists(DatabasePath + ending)))
-            File.Move(DatabasePath + ending, kept + ending);
+        for (int i = 2; endings.Any(ending => File.Exists(kept + ending)); i++) kept = $"{DatabasePath}.damaged{i}";
+        foreach (string ending in endings.Where(ending => File.Exists(DatabasePath + ending))) File.Move(DatabasePath + ending, kept + ending);
         return kept;
     }
 }
 
-/// <summary>A database took the place of a damaged one.</summary>
+/// <summary>A copy, or a new database, took the place of a damaged one.</summary>
 /// <param name="AsOf">The state that it holds; null when nothing could be saved.</param>
-/// <param name="FilledFrom">That of the copy which gave what couldn't be read.</param>
-public sealed record Mending(DateTime? AsOf, DateTime? FilledFrom = null);
+public sealed record Mending(DateTime? AsOf);

@@ -21,7 +21,6 @@ public sealed class UploadFiles(string? folder = null)
             held[id] = content;
             return;
         }
-        if (File.Exists(folder)) PrivateFiles.SetAside(folder);
         PrivateFiles.CreateFolder(folder);
         using var file = File.Create(PathOf(id));
         file.Write(content);

@@ -20,14 +20,13 @@ public sealed class Matchmaker(
     Friendships friendships,
     Renown renown,
     Lapses lapses,
-    Places places,
     Lazy<GameInvitations> invitations,
     Lazy<CodeGames> codeGames,
     Shelf<PlayRecord> records,
     ServerOptions options) : Feature, IMatchmakingServiceHandler<Session>
 {
     private const double LongestBotDelay = 10;
-    private const int MostAvoided = 100, FirstGames = 3, HighestLevelOfBot = 10, MostStakeOfBot = 400, PlacesForRest = 4, FewPeople = 50;
+    private const int MostAvoided = 100, FirstGames = 3, HighestLevelOfBot = 10, MostStakeOfBot = 400, FewPeople = 50;
 
     private static readonly TimeSpan WaitAlone = TimeSpan.FromSeconds(4), WaitInCompany = TimeSpan.FromSeconds(10);
     private static readonly TimeSpan TimeToAccept = TimeSpan.FromSeconds(10);
@@ -70,7 +69,7 @@ public sealed class Matchmaker(
     {
         if (searches.GetValueOrDefault(userId) is { } search && PartnerOf(search) is { } other)
         {
-            lapses.Count(userId, other.UserId);
+            lapses.Count(userId);
             CallOff(other, MatchCancelledReason.OPPONENT_REJECTED);
         }
         Remove(userId);
@@ -164,9 +163,8 @@ public sealed class Matchmaker(
 
     private void Look(Search search)
     {
-        bool meetsPeople = search.IgnoresBlocks || (lapses.MeetsPeople(search.UserId) && pairings.MeetsPeople(search.Room, search.UserId));
-        if (meetsPeople
-            && searches.Values.Where(MayMeet).MinBy(other => (lapses.TimesOf(other.UserId), other.Alarm!.Due)) is { } waiting)
+        bool meetsPeople = search.IgnoresBlocks || lapses.MayMeetPeople(search.UserId);
+        if (meetsPeople && searches.Values.Where(MayMeet).MinBy(other => other.Alarm!.Due) is { } waiting)
         {
             // The position of whoever has sent one holds.
             bool isWaitingFirst = waiting.Setup is not null || search.Setup is null;
@@ -175,13 +173,12 @@ public sealed class Matchmaker(
         }
         else
         {
-            // Who was let down has waited already.
-            var wait = lapses.WasLetDown(search.UserId) ? TimeSpan.Zero : meetsPeople && IsInCompany(search) ? WaitInCompany : WaitAlone;
+            var wait = meetsPeople && IsInCompany(search) ? WaitInCompany : WaitAlone;
             Put(search with { IsOpen = meetsPeople, Alarm = timers.After(wait, () => Found(search, ResidentFor(search)), isAwaited: true) });
         }
 
         bool MayMeet(Search other) => search.Suits(other) && !friendships.AreBarred(search.UserId, other.UserId)
-            && (search.IgnoresBlocks || !pairings.KeepApart(search.Room, search.UserId, other.UserId));
+            && (search.IgnoresBlocks || pairings.MayMeet(search.Room, search.UserId, other.UserId));
     }
 
     /// <summary>Somebody else is here who could look for a game in this room. Among many there always is.</summary>
@@ -200,20 +197,11 @@ public sealed class Matchmaker(
 
     private bool MayMeetBotIn(Room room, string userId) => room.Stake <= MostStakeOfBot && accounts.Get(userId).Level <= HighestLevelOfBot;
 
-    /// <summary>
-    /// When most of the town plays, a place that has many of it already gets a bot, which is as good: two hundred accounts could else leave
-    /// nobody for the others. Long before that it gets those who aren't here, and whom nobody misses: the others' friends challenge the rest.
-    /// </summary>
+    /// <summary>Or a bot that plays as well, when the whole town is at the tables.</summary>
     private Entrant ResidentFor(Search search)
     {
-        var (player, engaged) = (accounts.Get(search.UserId), Engaged());
-        int own = places.CountAkin(player.Id, engaged), free = residents.All.Count(resident => !engaged.Contains(resident.Id));
-        bool takesMuch = free < residents.All.Count / 2 && own > free / PlacesForRest;
-        var here = residents.Awake.FindAll(resident => !engaged.Contains(resident.Id));
-        if (own > here.Count / PlacesForRest) engaged.UnionWith(here.Select(resident => resident.Id));
-        var found = takesMuch
-            ? null
-            : residents.FindOpponent(player.Level, search.Room, engaged, [.. search.Avoided, .. friendships.BlockedBy(player.Id)]);
+        var player = accounts.Get(search.UserId);
+        var found = residents.FindOpponent(player.Level, search.Room, [.. Engaged(), .. search.Avoided, .. friendships.BlockedBy(player.Id)]);
         return new(found?.Id) { Level = player.Level };
     }
 
@@ -249,8 +237,8 @@ public sealed class Matchmaker(
         var search = searches[userId];
         if (PartnerOf(search) is { } other)
         {
-            if (!search.HasAccepted) lapses.Count(userId, other.UserId);
-            if (!other.HasAccepted) lapses.Count(other.UserId, userId);
+            if (!search.HasAccepted) lapses.Count(userId);
+            if (!other.HasAccepted) lapses.Count(other.UserId);
             CallOff(other, MatchCancelledReason.OPPONENT_ACCEPT_TIMEDOUT);
         }
         CallOff(search, MatchCancelledReason.OPPONENT_ACCEPT_TIMEDOUT);

@@ -24,8 +24,6 @@ public sealed class Rematches(
 
     public override void GameFinished(FinishedGame game) => tables.Change(game.Id, DeclineForAbsent);
 
-    public override void SpareGameFinished(FinishedGame game) => GameFinished(game);
-
     public override void VoidGameFinished(FinishedGame game) => GameFinished(game);
 
     /// <summary>His window waits no longer.</summary>

@@ -35,10 +35,9 @@ public sealed class Cashier(Accounts accounts, Ledger ledger, FinishedGames fini
         {
             Id = table.Id,
             Room = table.Room,
-            IsMatched = !table.IsPrivate,
+            IsMatched = !table.IsPrivate && table.HasPeople(),
             IsAmongFriends = table.IsAmongFriends,
             StartedAt = table.StartedAt!.Value,
-            PlayedUntil = table.Clock.ToServerTime(LastTurnOf(table, 1 - winner)),
             Seats = [.. table.Seats.Zip(table.Board.Seats, Finished)],
             WinnerSeat = winner,
             WinType = ending == Ending.BorneOff && table.Board.HasBorneOffAll(winner)
@@ -51,8 +50,6 @@ public sealed class Cashier(Accounts accounts, Ledger ledger, FinishedGames fini
                 _ => GameWinReason.OPPONENT_DOUBLE_REJECTED,
             },
             Cube = table.Cube.Value,
-            HasKeptWaiting = ending == Ending.Resigned && table.Seats.All(seat => seat.Computer is null) && table.Seats[1 - winner].IsReady
-                && HasKeptWaiting(table, 1 - winner),
         };
         // Who isn't back since the server was off or slept has lost nothing, neither coins nor a cup, and the other has won nothing.
         bool counts = table.Seats[1 - winner].IsReady || ending == Ending.BorneOff;
@@ -69,25 +66,6 @@ public sealed class Cashier(Accounts accounts, Ledger ledger, FinishedGames fini
             GameWinType = game.WinType,
             GameWinReason = game.Reason,
         };
-    }
-
-    /// <summary>
-    /// Who gives up just before his time is over is no better, unless he has only thought long in earlier turns. Where there is nothing but the
-    /// reserve, everybody uses it.
-    /// </summary>
-    private static bool HasKeptWaiting(Table table, int loser)
-    {
-        var (clock, limits) = (table.Clock, table.Clock.Limits);
-        bool isWaitedFor = table.Turn.Seat == loser && clock.TurnLeft() == TimeSpan.Zero;
-        return table.Seats[loser].AwayUntil <= clock.Now
-            || (isWaitedFor && clock.ReserveOf(loser) <= (limits.Turn > TimeSpan.Zero ? limits.Reserve / 2 : TimeSpan.Zero));
-    }
-
-    /// <summary>While somebody waits for his return, the turn's time stands.</summary>
-    private static TimeSpan LastTurnOf(Table table, int loser)
-    {
-        var began = table.Clock.TurnEndsAt - table.Clock.Limits.Turn;
-        return table.Seats[loser].AwayUntil - TimeLimits.ToReturn is { } left && left < began ? left : began;
     }
 
     private static FinishedSeat Finished(Seat seat, SeatCheckers checkers) =>

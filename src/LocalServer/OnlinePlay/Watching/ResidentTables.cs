@@ -2,7 +2,7 @@ namespace LocalServer;
 
 /// <summary>
 /// The games that residents play among themselves for whoever wants to watch. They are opened when somebody asks, as if they had
-/// begun a while ago, and are real from then on: played by the rules and for the stake. Only no contest counts them, see <see cref="Takings"/>.
+/// begun a while ago, and are real from then on: played by the rules and for the stake.
 /// </summary>
 public sealed class ResidentTables(
     Tables tables, Seating seating, Matchmaker matchmaker, Residents residents, Accounts accounts, Rooms rooms, Random luck)

@@ -1,5 +1,4 @@
 using DataMainServer.CollectablesService;
-using WireRecords;
 using static DataMainServer.CollectablesService.CollectablesServiceConstants;
 
 namespace LocalServer;
@@ -40,7 +39,6 @@ public sealed record PassRules(
             Levels is [_, .., { Points: 0 }] && Levels[..^1].All(level => level.Points > 0),
             nameof(Levels),
             "only the last needs no points");
-        check.That(Levels.Length <= TProtocol.Few, nameof(Levels), $"games read no more than {TProtocol.Few}");
         check.That(InfiniteLevelPoints > 0 && InfiniteRewards.Length > 0, nameof(InfiniteRewards), "they need points and a reward");
         check.That(
             Levels.SelectMany(level => new[] { level.Free, level.Paid }).Concat(InfiniteRewards).OfType<Prize>().All(CanBeShown),

@@ -1,7 +1,6 @@
 using DataMainServer;
 using DataMainServer.Auth;
 using DataMainServer.PrivateChat;
-using WireRecords;
 
 namespace LocalServer;
 
@@ -13,7 +12,6 @@ public sealed record ChatRules(int LongestMessage, long MediaBytesKept, Dictiona
     public void Check(DataCheck check)
     {
         check.That(LongestMessage >= 200, nameof(LongestMessage), "the address of a picture must fit");
-        check.That(LongestMessage <= VisibleText.LongestWords, nameof(LongestMessage), $"no text is longer than {VisibleText.LongestWords}");
         check.That(MediaBytesKept >= Uploads.MostBytes, nameof(MediaBytesKept), "the longest clip must fit");
     }
 
@@ -246,8 +244,6 @@ public sealed class Conversations(
             ConversationId = side.Conversation, UserRep = partner, UnreadMessages = side.Unread, Archived = side.Archived,
             LastMessagePreview = PreviewOf(last, side.User, partner), LastMessageTimestampUTC = last.Stamp,
             AllowWriting = friendships.AreFriends(side.User, side.Partner),
-            IsUnanswered = !db.Any(
-                $"SELECT 1 FROM private_messages WHERE conversation = {side.Conversation} AND sender = {side.User} AND stamp > {side.DeletedUntil}"),
         };
     }
 

@@ -40,8 +40,6 @@ public sealed class FriendNews(
 
     public override void GameBegan(Table table) => ReviewSoon(table.Seats.Select(seat => seat.UserId).OfType<string>());
 
-    public override void SpareGameFinished(FinishedGame game) => GameFinished(game);
-
     public override void VoidGameFinished(FinishedGame game) => GameFinished(game);
 
     public override void GameFinished(FinishedGame game)

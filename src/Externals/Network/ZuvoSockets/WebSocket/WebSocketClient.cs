@@ -1,6 +1,5 @@
 using System.Buffers.Binary;
 using System.Net;
-using System.Net.Security;
 using System.Net.Sockets;
 using System.Security.Cryptography.X509Certificates;
 using System.Text;
@@ -64,9 +63,6 @@ internal sealed class WebSocketClient(Uri uri, Action<Action> callOnMainThread)
 
     /// <summary>For the handshake on the established connection.</summary>
     public required TimeSpan RequestTimeout { get; init; }
-
-    /// <summary>Says in the handshake who comes.</summary>
-    public string? Token { get; init; }
 
     /// <summary>Replaces the system's list of trusted authorities.</summary>
     public X509ChainPolicy? CertificatePolicy { get; init; }
@@ -133,7 +129,7 @@ internal sealed class WebSocketClient(Uri uri, Action<Action> callOnMainThread)
         await using var stream = await Within(ConnectTimeout, "The server can't be reached in time.", token => Connect(socket, token));
         await using var incoming = new BufferedStream(stream);
         var terms = await Within(
-            RequestTimeout, "The server doesn't answer the handshake in time.", token => WebSocketHandshake.Shake(incoming, uri, Token, token));
+            RequestTimeout, "The server doesn't answer the handshake in time.", token => WebSocketHandshake.Shake(incoming, uri, token));
         Tell(() =>
         {
             if (state != State.Connecting) return;
@@ -153,13 +149,8 @@ internal sealed class WebSocketClient(Uri uri, Action<Action> callOnMainThread)
     private async Task<Stream> Connect(Socket socket, CancellationToken cancellation)
     {
         await socket.ConnectAsync(new DnsEndPoint(uri.IdnHost, uri.Port), cancellation);
-        PortOwner.Check(uri, socket);
         var plain = new NetworkStream(socket);
-        if (uri.Scheme == Uri.UriSchemeWs) return plain;
-        var encrypted = new SslStream(plain);
-        var options = new SslClientAuthenticationOptions { TargetHost = uri.IdnHost, CertificateChainPolicy = CertificatePolicy };
-        await encrypted.AuthenticateAsClientAsync(options, cancellation);
-        return encrypted;
+        return uri.Scheme == Uri.UriSchemeWs ? plain : await ServerKeys.Encrypt(plain, uri.IdnHost, uri.Port, cancellation, CertificatePolicy);
     }
 
     private async Task<T> Within<T>(TimeSpan limit, string complaint, Func<CancellationToken, Task<T>> work)

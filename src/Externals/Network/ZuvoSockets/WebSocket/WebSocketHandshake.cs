@@ -10,22 +10,21 @@ internal static class WebSocketHandshake
     private const int LongestAnswer = 16 * 1024;
 
     /// <summary>Answers how messages are to be compressed, or null when the server declined that.</summary>
-    public static async Task<DeflateTerms?> Shake(Stream stream, Uri uri, string? token, CancellationToken cancellation)
+    public static async Task<DeflateTerms?> Shake(Stream stream, Uri uri, CancellationToken cancellation)
     {
         var key = Convert.ToBase64String(RandomNumberGenerator.GetBytes(16));
-        await stream.WriteAsync(Encoding.ASCII.GetBytes(Request(uri, key, token)), cancellation);
+        await stream.WriteAsync(Encoding.ASCII.GetBytes(Request(uri, key)), cancellation);
         await stream.FlushAsync(cancellation);
         return Check(await ReadAnswer(stream, cancellation), key);
     }
 
-    private static string Request(Uri uri, string key, string? token) =>
+    private static string Request(Uri uri, string key) =>
         $"GET {uri.PathAndQuery} HTTP/1.1\r\n" +
         $"Host: {uri.Authority}\r\n" +
         "Upgrade: websocket\r\n" +
         "Connection: Upgrade\r\n" +
         $"Sec-WebSocket-Key: {key}\r\n" +
         "Sec-WebSocket-Version: 13\r\n" +
-        (token is null ? "" : $"Authorization: Bearer {Uri.EscapeDataString(token)}\r\n") +
         $"Sec-WebSocket-Extensions: {DeflateTerms.Offer}\r\n\r\n";
 
     /// <summary>The lines up to the first empty one.</summary>

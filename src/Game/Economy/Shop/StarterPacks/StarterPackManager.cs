@@ -14,6 +14,9 @@ public sealed class StarterPackManager(UserRepStorage user, IAPStore store)
     /// <summary>By level.</summary>
     public static IReadOnlyList<ItemInfo> StarterPackItems { get; } = [Starter, Booster];
 
+    /// <summary>Since the program was started: locked buttons offer a pack once.</summary>
+    public bool WasOfferedAtLock { get; set; }
+
     public List<ItemInfo> GetValidStarterPackLevels() =>
         [.. StarterPackItems.Where(pack => IsSwitchedOn(pack) && pack.Level > (user.UserRepData?.Level ?? 0))];
 

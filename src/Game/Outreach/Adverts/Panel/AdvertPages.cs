@@ -45,8 +45,8 @@ public static class AdvertPages
         // What is always there.
         new(HIGH, static menu => menu.Resolve<LocalStatsService>().AppStartCount % 3 == 0, FriendInvitePage.Build),
         new(MEDIUM, static menu => menu.Resolve<ICollectableManager>("Dice").IsFeatureActive, CollectionsDialog.ShowDicePage),
-        new(LOW, static _ => true, PlayTournamentPage.Build),
-        new(LOW, static _ => true, PlayArenaPage.Build),
+        new(LOW, static menu => menu.Resolve<MainMenuUI>().AreTournamentsUnlocked(), PlayTournamentPage.Build),
+        new(LOW, PlayArenaPage.IsOpen, PlayArenaPage.Build),
     ];
 
     /// <summary>A developer may set one, to see a page out of its time.</summary>

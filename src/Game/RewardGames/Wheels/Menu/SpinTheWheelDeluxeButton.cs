@@ -1,6 +1,5 @@
 using Engine;
 using Externals;
-using Zuvo.Localization;
 
 namespace Game;
 
@@ -97,10 +96,9 @@ public sealed class SpinTheWheelDeluxeButtonVersion(Button button, Countdown tim
     }
 }
 
-/// <summary>An offer lasts minutes and an event days: shows the two units that matter.</summary>
+/// <summary>An offer lasts minutes and an event days: shows only the units that matter.</summary>
 public sealed class SpinOfferTimer : Countdown
 {
-    protected override string Format(TimeSpan left) => left.TotalHours < 1
-        ? Clock(left, "{1:00}:{2:00}")
-        : Translator.T(LocKey.DAYS_AND_HOURS_TIME, left.Days, left.Hours);
+    protected override string Format(TimeSpan left) =>
+        left.TotalHours < 1 ? Clock(left, "{1:00}:{2:00}") : GameEventTimer.DaysOrClock(left);
 }

@@ -153,7 +153,7 @@ public sealed partial class ChatInput : ZuvoBehaviour
                 // The file dialog may have stood open for long.
                 if (picture is not null && IsActive && MediaButtons.Interactable && CanPayForMedia()) SendPicture(picture);
             },
-            () => InGameNotificationManagerSingleton.DisplayNotification(LocText.PHOTO_NOT_READABLE));
+            static why => InGameNotificationManagerSingleton.DisplayNotification(why));
     }
 
     private void SendPicture(Picture picture)

@@ -28,8 +28,8 @@ public sealed partial class CleanFriendListDialog : ZuvoBehaviour
 
     public readonly record struct UserItem(UserRep UserRep, Conversation? ConversationWithUser, bool AreFriends)
     {
-        /// <summary>What only the other has written makes no tie: many write to be kept.</summary>
-        public bool IsAlive => AreFriends && ConversationWithUser is { AllowWriting: true, IsUnanswered: false };
+        /// <summary>Whoever of them has written, it is a tie.</summary>
+        public bool IsAlive => AreFriends && ConversationWithUser is { AllowWriting: true };
     }
 
     public required UserListParts Parts { get; init; }
@@ -105,24 +105,10 @@ public sealed partial class CleanFriendListDialog : ZuvoBehaviour
     {
         List<UserItem> selection = [.. items.Where(static item => item.RemoveToggleIsOn).Select(static item => item.UserItem)];
         if (selection.Count == 0) return;
-        string count = Translator.T(LocKey.CLEAN_FRIEND_LIST_CONFIRM_TEXT, selection.Count);
         dialogManager.CreateDialog<ConfirmationDialog>(ConfirmationDialog.Path)!.Set(
-            LocText.CONFIRM_AREYOUSURE, $"{count}\n{Reading.Name(NamesOf(selection))}", onLeftClick: null, LocText.NO_BUTTON,
-            () => CleanFriendsAndConversations(selection), LocText.YES_BUTTON, cancelable: false,
+            LocText.CONFIRM_AREYOUSURE, Translator.T(LocKey.CLEAN_FRIEND_LIST_CONFIRM_TEXT, selection.Count), onLeftClick: null,
+            LocText.NO_BUTTON, () => CleanFriendsAndConversations(selection), LocText.YES_BUTTON, cancelable: false,
             leftButtonColor: ConfirmationDialog.ButtonColor.BLUE, rightButtonColor: ConfirmationDialog.ButtonColor.RED);
-    }
-
-    /// <summary>First the oldest friends: however many others there are, he reads whom he would miss.</summary>
-    private List<string> NamesOf(List<UserItem> selection)
-    {
-        var users = selection.Select(static item => item.UserRep);
-        return
-        [
-            .. friendsManager.GetAll().Select(static friend => friend.UserRep!).IntersectBy(users.Select(IdOf), IdOf).UnionBy(users, IdOf)
-                .Select(user => friendsManager.NameOf(user)),
-        ];
-
-        static string? IdOf(UserRep user) => user.UserId;
     }
 
     private void CleanFriendsAndConversations(List<UserItem> selection)
