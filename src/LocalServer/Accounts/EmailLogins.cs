@@ -6,7 +6,7 @@ using DataMainServer.AuthEmail;
 namespace LocalServer;
 
 /// <summary>
-/// Ties an address to an account, and leads whoever reads its mail there. A mail is a file, one for each address. Its link works only for the
+/// Ties an address to an account, and leads whoever reads its mail there. A mail is a file, one for each address and asker. Its link works only for the
 /// account that has asked for it: whoever follows the link of somebody else's mail would else tie his account to that address.
 /// </summary>
 [StoredAs("EmailLogins")]
@@ -30,7 +30,7 @@ public sealed partial class EmailLogins(
     {
         if (!quotas.TryUse(Limits.LoginMails, caller.UserId)) return new() { Status = SendEmailLoginLinkStatus.RATE_LIMITED };
         string address = Plain(request.Email), code = luck.NewToken(), language = wording.Known(accounts.Get(caller.UserId).Language);
-        if (address.Length > LongestAddress || !AddressPattern().IsMatch(address) || !TryWriteMail(address, code, language))
+        if (address.Length > LongestAddress || !AddressPattern().IsMatch(address) || !TryWriteMail(address, caller.UserId, code, language))
             return new() { Status = SendEmailLoginLinkStatus.FAILED };
         db.Run($"DELETE FROM email_codes WHERE ends_at <= {clock.Now}");
         db.Run($"INSERT INTO email_codes VALUES ({HashOf(code, caller)}, {address}, {clock.Now + Life})");
@@ -95,14 +95,14 @@ public sealed partial class EmailLogins(
 
     private string? AddressOf(string userId) => db.One<string>($"SELECT address FROM emails WHERE user = {userId}");
 
-    private bool TryWriteMail(string address, string code, string language)
+    private bool TryWriteMail(string address, string asker, string code, string language)
     {
         if (options.MailFolder is not { } folder) return false;
         try
         {
             if (OperatingSystem.IsWindows()) Directory.CreateDirectory(folder);
             else Directory.CreateDirectory(folder, UnixFileMode.UserRead | UnixFileMode.UserWrite | UnixFileMode.UserExecute);
-            File.WriteAllLines(Path.Combine(folder, NameOf(address) + ".txt"),
+            File.WriteAllLines(Path.Combine(folder, $"{NameOf(address)}-{asker}.txt"),
             [
                 $"To: {address}", "Subject: " + wording.Of(language, "MAIL_LOGIN_SUBJECT"), "", wording.Of(language, "MAIL_LOGIN_TEXT"),
                 addresses.Web(LinkPage.PathOf("logincode", code)),

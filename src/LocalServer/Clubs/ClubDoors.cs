@@ -6,7 +6,7 @@ namespace LocalServer;
 /// <summary>Who stands before a club: those who ask, those who are invited, and those who are kept out.</summary>
 public sealed class ClubDoors(
     Database db, Clubs clubs, ClubRules rules, ClubMembership membership, ClubViews views, ClubChatLog chat, Accounts accounts,
-    Friendships friendships, Quotas quotas) : Feature, IClubServiceHandler<Session>
+    Friendships friendships, Renown renown, Quotas quotas) : Feature, IClubServiceHandler<Session>
 {
     /// <summary>With the club's id and the player's. Not when that has let him in at once.</summary>
     public event Action<string, string>? Asked, Invited;
@@ -150,7 +150,7 @@ public sealed class ClubDoors(
         new() { UserReps = ListFor(caller, ClubRights.HoldsOffice, clubs.BlacklistOf) };
 
     public GetSelfClubRequestsRes GetSelfClubRequests(Session caller, GetSelfClubRequestsReq request) =>
-        new() { UserReps = ListFor(caller, ClubRights.HandlesRequests, clubs.RequestsTo) };
+        new() { UserReps = renown.For(caller.UserId, ListFor(caller, ClubRights.HandlesRequests, clubs.RequestsTo)) };
 
     /// <summary>False when too many wait already.</summary>
     private bool TryAsk(Club club, string userId)

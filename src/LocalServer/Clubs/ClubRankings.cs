@@ -78,7 +78,7 @@ public sealed class ClubRankings(
             ClubLeaderboardId.WEEKLY_COINS_LAST_WEEK => clock.Now.AddDays(-7),
             _ => throw new Refusal("There is no such ranking"),
         });
-        var standings = winnings.RecentStandings(week);
+        var standings = winnings.Standings(week);
         // One that is closed isn't shown, but has the prize of its place.
         var lines = standings.Index()
             .Join(clubs.All(), line => line.Item.ClubId, club => club.Id, (line, club) => (Club: club, line.Item.Coins, Place: line.Index + 1)).ToList();

@@ -27,7 +27,7 @@ public sealed class ClubSearch(Clubs clubs, ClubRules rules, ClubWinnings winnin
 
         Func<Candidate, long> CoinsOfWeek()
         {
-            var coins = winnings.RecentStandings(Days.WeekOf(clock.Now)).ToDictionary();
+            var coins = winnings.Standings(Days.WeekOf(clock.Now)).ToDictionary();
             return one => coins.GetValueOrDefault(one.Club.Id);
         }
     }

@@ -133,7 +133,7 @@ public sealed class ClubViews(
 
     private (int Place, long Coins) LastWeekOf(Club club)
     {
-        var standings = winnings.RecentStandings(Days.WeekOf(clock.Now.AddDays(-7)));
+        var standings = winnings.Standings(Days.WeekOf(clock.Now.AddDays(-7)));
         int place = standings.FindIndex(line => line.ClubId == club.Id);
         return (place, place < 0 ? -1 : standings[place].Coins);
     }

@@ -89,7 +89,12 @@ public sealed class Notifications(
         friendships.Ended += DropNews;
     }
 
-    public override void Forget(string userId) => db.Run($"DELETE FROM notifications WHERE sender = {userId} AND prize IS NULL");
+    /// <summary>The prizes that he has left for others stay.</summary>
+    public override void Forget(string userId)
+    {
+        db.Run($"DELETE FROM notifications WHERE sender = {userId} AND prize IS NULL");
+        db.Run($"UPDATE notifications SET sender = '' WHERE sender = {userId}");
+    }
 
     public override void FillSnapshot(Account account, AuthenticateRes snapshot) =>
         snapshot.PersistentNotifications = new PersistentNotificationsData { Notifications = Of(account.Id) };

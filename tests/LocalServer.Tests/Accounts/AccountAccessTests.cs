@@ -1,7 +1,5 @@
-using System.Text;
 using System.Text.Json;
 using DataMainServer.AuthEmail;
-using DataMainServer.AuthFacebook;
 using DataMainServer.AuthGeneratedTicket;
 
 namespace LocalServer.Tests;
@@ -20,7 +18,7 @@ public sealed class AccountAccessTests
 
         code = NewCode();
         server.Skip(TimeSpan.FromMinutes(16));
-        for (int i = 0; i < 5; i++) Assert.Equal(FindTicketResult.NOT_FOUND, Find(code));
+        for (int i = 0; i < Limits.TransferCodes.InARow; i++) Assert.Equal(FindTicketResult.NOT_FOUND, Find(code));
         Assert.Equal(FindTicketResult.RATE_LIMITED, Find(NewCode()));
 
         long NewCode() => ann.Call<GenerateTicketRes>(new GenerateTicketReq()).Code;
@@ -31,43 +29,28 @@ public sealed class AccountAccessTests
     public void Who_guesses_at_a_password_of_the_test_network_must_wait()
     {
         using var server = new TestServer();
-        Assert.Equal((400, 200), (Enter(Password, "Game Support"), Enter(Password)));
-        for (int guess = 0; guess < 5; guess++) Assert.Equal(401, Enter($"{guess}"));
+        Assert.Equal(200, Enter(Password));
+        for (int guess = 1; guess < Limits.Passwords.InARow; guess++) Assert.Equal(401, Enter($"{guess}"));
         Assert.Equal(429, Enter(Password));
-        server.Run(601);
+        server.Run(61);
         Assert.Equal(200, Enter(Password));
 
         int Enter(string password, string name = "Ann Lee") => server.Web(
             "/test-network/enter", "POST", JsonSerializer.SerializeToUtf8Bytes(new { Name = name, Password = password })).Status;
     }
 
-    /// <summary>After some months his two devices put each other out at each login, while what was left of the earlier ones kept its room.</summary>
     [Fact]
-    public void Who_logs_in_and_out_every_day_still_has_room_for_his_other_device()
+    public void However_often_he_logs_in_elsewhere_no_device_that_he_uses_is_put_out()
     {
         using var server = new TestServer();
-        TestPlayer player = server.NewPlayer(place: "home"), guest = server.NewPlayer(place: "home");
-        byte[] entry = JsonSerializer.SerializeToUtf8Bytes(new { Name = "Ann Lee", Password });
-        string first = Encoding.UTF8.GetString(server.Web("/test-network/enter", "POST", entry).Body);
-        player.Send(new UpgradeToFacebookAuthReq { AuthToken = player.Token, FacebookToken = first });
-        string profile = server.Get<TestNetwork>().ProfileOf(first)!;
-
-        string laptops = LogIn("laptop");
-        for (int day = 0; day < 120; day++)
+        var player = server.NewPlayer();
+        string unused = server.Do((Accounts accounts) => accounts.NewToken(player.Id));
+        for (int login = 0; login < 150; login++)
         {
-            LogIn($"{day}");
-            server.Web("/test-network/leave", "POST", Encoding.UTF8.GetBytes($"{day}"));
+            server.Do((Accounts accounts) => accounts.NewToken(player.Id));
+            if (login % 50 == 0) player.SignIn();
         }
-        string newLaptops = LogIn("new laptop"), desktops = LogIn("desktop");
-        Assert.Equal(desktops, LogIn("desktop"));
-        Assert.All([player.Token, laptops, newLaptops, desktops], token => Assert.Equal(player.Id, server.Get<Accounts>().FindByToken(token)?.Id));
-
-        // To try the password each time would take seconds.
-        string LogIn(string access)
-        {
-            server.Do((Database db) => db.Run($"INSERT OR IGNORE INTO test_access VALUES ({Luck.HashOf(access)}, {profile})"));
-            return guest.Call<FindFacebookAuthRes>(new FindFacebookAuthReq { FacebookToken = access }).AuthToken!;
-        }
+        Assert.Equal((player.Id, null), (server.Get<Accounts>().FindByToken(player.Token)?.Id, server.Get<Accounts>().FindByToken(unused)));
     }
 
     [Fact]

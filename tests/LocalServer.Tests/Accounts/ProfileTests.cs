@@ -135,24 +135,14 @@ public sealed class ProfileTests : IDisposable
         Assert.Equal(Upload(ann, Jpeg(256, 256)), ann.Account.PictureUrl);
     }
 
-    [Theory]
-    [InlineData(true, true)]
-    [InlineData(true, false)]
-    [InlineData(false, true)]
-    public void What_earlier_builds_kept_in_the_database_is_still_served(bool canMove, bool hasRoom)
+    [Fact]
+    public void What_earlier_builds_kept_in_the_database_is_still_served()
     {
-        var ann = server.NewPlayer();
-        string address = Upload(ann, Jpeg(256, 256));
+        string address = Upload(server.NewPlayer(), Jpeg(256, 256));
         server.Do<Database>(db => db.Run($"UPDATE uploads SET content = {Jpeg(256, 256)}"));
-        string file = Path.GetTempFileName();
-        var files = new UploadFiles(canMove ? null : Path.Combine(file, "uploads"));
-        // An earlier attempt was cut short.
-        if (canMove) files.Put(server.Get<Database>().One<string>($"SELECT id FROM uploads")!, [1]);
-        server.Options = server.Options with { Uploads = files, HasRoomForMedia = () => hasRoom };
+        server.Options = server.Options with { Uploads = new UploadFiles() };
         server.Restart();
         Assert.Equal(Jpeg(256, 256), server.Web(address).Body);
-        Assert.Equal(!canMove || !hasRoom, server.Get<Database>().Any($"SELECT 1 FROM uploads WHERE content IS NOT NULL"));
-        File.Delete(file);
     }
 
     private static string Upload(TestPlayer player, byte[] jpeg, PictureDataSource source = PictureDataSource.CUSTOM) =>

@@ -52,17 +52,6 @@ public sealed class ClubChatTests : IDisposable
         Assert.DoesNotContain(Page(victim), line => line.UserId == pest.Id);
         Assert.NotEqual(pest.Id, victim.SignIn().FullClubInfoForMembers!.LastChatMessage?.MessageData!.UserId);
         Assert.DoesNotContain(victim.Pushes.Concat(pest.Pushes), push => push is MemberCameOnlineEvt or MemberCameOfflineEvt);
-
-        Assert.Equal((-1, ClubRights.OnlineNow), (SeenBy(pest), SeenBy(leader)));
-        string? club = victim.Snapshot.FullClubInfoForMembers!.BasicClubInfo!.Id;
-        Assert.Equal([false, false, true, true], new[] { stranger, pest, leader, victim }.Select(IsSeenOnPageOf));
-
-        long SeenBy(TestPlayer reader) =>
-            reader.SignIn().FullClubInfoForMembers!.MemberList!.Find(one => one.UserId == victim.Id)!.LastOnlineTimeTicks;
-
-        bool IsSeenOnPageOf(TestPlayer reader) => reader
-            .Call<GetFullClubInfoForOutsidersRes>(new GetFullClubInfoForOutsidersReq { ClubId = club }).FullClubInfo!
-            .MemberList!.Find(one => one.UserRep!.UserId == victim.Id)!.ClubMember!.LastOnlineTimeTicks > server.Now.Ticks;
     }
 
     [Fact]

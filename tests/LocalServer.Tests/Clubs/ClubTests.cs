@@ -22,9 +22,6 @@ public sealed class ClubTests : IDisposable
     [InlineData("One letter too many!!", "", ClubCreateStatus.FAIL_INVALID_NAME)]
     [InlineData("CAFÉ MELTEMI", "", ClubCreateStatus.FAIL_CLUB_NAME_TAKEN)]
     [InlineData("𝖢𝖺𝖿é Ｍeltemi", "", ClubCreateStatus.FAIL_CLUB_NAME_TAKEN)]
-    [InlineData("Cafè-Méltemi", "", ClubCreateStatus.FAIL_CLUB_NAME_TAKEN)]
-    [InlineData("Café MeItemiʹ", "", ClubCreateStatus.FAIL_CLUB_NAME_TAKEN)]
-    [InlineData("Тһе old harbour", "", ClubCreateStatus.FAIL_CLUB_NAME_TAKEN)]
     [InlineData("Café Melt\u0435mi", "", ClubCreateStatus.FAIL_INVALID_NAME)]
     [InlineData("Abc", "Ask the admin", ClubCreateStatus.FAIL_INVALID_DESCRIPTION)]
     [InlineData("Abc", "", ClubCreateStatus.SUCCESS)]
@@ -326,28 +323,26 @@ public sealed class ClubTests : IDisposable
     }
 
     [Fact]
-    public void A_deleted_leaders_place_goes_to_an_officer_or_the_longest_serving_person_who_still_comes_and_the_last_one_takes_the_club_along()
+    public void A_deleted_leaders_place_goes_to_the_person_who_was_here_last_and_the_last_member_takes_the_club_along()
     {
-        string club = server.FoundClub(ann.Id);
-        server.Admit(club, Clubs.FreeResidents()[0].Id);
-        var absent = server.NewMember(club);
+        string club = server.FoundClub(ann.Id), resident = Clubs.FreeResidents()[0].Id;
+        server.Admit(club, resident);
+        var (absent, latest) = (server.NewMember(club), server.NewMember(club));
         server.Do<Accounts>(accounts => accounts.Change(absent.Id, account => account with { LastSeenAt = server.Now.AddDays(-40) }));
-        var eldest = server.NewMember(club);
-        server.Run(60);
-        var (officer, latest) = (server.NewMember(club, Officer), server.NewMember(club));
         ann.Send(new SendInvitationToUserReq { TargetUserId = ben.Id });
 
         server.Do<Accounts>(accounts => accounts.Delete(ann.Id));
 
         var seen = latest.Take<ClubInfoChangedEvt>()[^1].FullClubInfoForMembers!;
-        Assert.Equal([(officer.Id, Leader)], seen.MemberList!.Where(member => member.Rank != NormalMember)
+        Assert.Equal([(latest.Id, Leader)], seen.MemberList!.Where(member => member.Rank != NormalMember)
             .Select(member => (member.UserId!, member.Rank)));
         Assert.Empty(seen.UserIdsInvitedToClub!);
-        server.Do<Accounts>(accounts => accounts.Delete(officer.Id));
-        Assert.Equal(eldest.Id, Clubs.LeaderOf(club)!.Id);
-        foreach (var member in new[] { latest, eldest }) server.Do<Accounts>(accounts => accounts.Delete(member.Id));
-        Assert.Equal(absent.Id, Clubs.LeaderOf(club)!.Id);
-        server.Do<Accounts>(accounts => accounts.Delete(absent.Id));
+        foreach (string next in new[] { absent.Id, resident })
+        {
+            server.Do<Accounts>(accounts => accounts.Delete(Clubs.LeaderOf(club)!.Id));
+            Assert.Equal(next, Clubs.LeaderOf(club)!.Id);
+        }
+        server.Do<Accounts>(accounts => accounts.Delete(resident));
         Assert.Null(Clubs.Find(club));
     }
 

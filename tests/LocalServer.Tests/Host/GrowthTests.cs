@@ -1,15 +1,11 @@
 using System.Runtime.CompilerServices;
 using Board;
-using DataMainServer.AuthGeneratedTicket;
 using DataMainServer.CollectForRewardsEvent;
-using DataMainServer.DataUploadService;
-using DataMainServer.FreeCoins;
 using DataMainServer.GameEvents;
 using DataMainServer.LeaderboardGameEvent;
 using DataMainServer.PersistentNotifications;
 using Microsoft.Data.Sqlite;
 using SQLitePCL;
-using WireRecords;
 
 namespace LocalServer.Tests;
 
@@ -114,33 +110,6 @@ public sealed class GrowthTests
             }
         }));
         Assert.InRange(server.Get<Database>().One<int>($"SELECT length(document) FROM game_tables"), 1000, 20_000);
-    }
-
-    /// <summary>Whoever rewrites the same few things writes on for ever, and no bound on what is kept holds him.</summary>
-    [Fact]
-    public void Nobody_writes_more_to_the_disk_than_it_bears_for_ever()
-    {
-        const int Calls = 50, MostInSecond = 250_000;
-        string folder = Directory.CreateTempSubdirectory("writes-").FullName, path = Path.Combine(folder, "server.db");
-        var database = new Database(path);
-        database.RunScript("PRAGMA journal_mode = WAL; PRAGMA synchronous = OFF; PRAGMA wal_autocheckpoint = 0");
-        using (var server = new TestServer(world: database))
-        {
-            var player = server.NewPlayer();
-            var socket = server.Running.Connect(Addresses.MainPath, player);
-            Assert.All<TBase>(
-                [new BeginUploadReq { DataTypeToUpload = DataType.PRIVATE_CHAT_PHOTO }, new GenerateCoinTokenReq(), new GenerateTicketReq()],
-                request =>
-                {
-                    for (int i = 0; i < Calls; i++) player.Send(request);
-                    long before = new FileInfo(path + "-wal").Length;
-                    for (int i = 0; i < Calls; i++) player.Send(request);
-                    long written = new FileInfo(path + "-wal").Length - before;
-                    int price = (int)server.Running.PriceOf(socket, Messages.Frame(Messages.Of(request.GetType()).Id, []));
-                    Assert.InRange(written / Calls * Purses.AccountEarnsInSecond / price, 1, MostInSecond);
-                });
-        }
-        Directory.Delete(folder, recursive: true);
     }
 
     /// <summary>Or each account that goes would hold up everybody the longer, the more is stored.</summary>

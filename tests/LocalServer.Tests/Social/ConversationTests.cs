@@ -173,12 +173,6 @@ public sealed class ConversationTests : IDisposable
         Assert.Equal(clip.Length, server.Web(new Uri(address).PathAndQuery).Body.Length);
         Assert.Equal(404, server.Web("/media").Status);
 
-        // What is set for later is bounded like what is kept.
-        int before = Errands();
-        for (int i = 0; i < 100; i++) Begin();
-        Assert.InRange(Errands() - before, 1, 10);
-
-        int Errands() => server.Get<Database>().One<int>($"SELECT count(*) FROM errands");
         BeginUploadRes Begin() => ann.Call<BeginUploadRes>(new BeginUploadReq { DataTypeToUpload = DataType.PRIVATE_CHAT_VOICE });
         FinalizeUploadReq Finish(BeginUploadRes begun) =>
             new() { DataTypeToUpload = DataType.PRIVATE_CHAT_VOICE, ObjectUID = begun.ObjectUID };
@@ -190,46 +184,23 @@ public sealed class ConversationTests : IDisposable
     {
         using var assets = new ChangedAssets();
         assets.Write("chat.json", $$"""{ "LongestMessage": 1000, "MediaBytesKept": {{2 * Uploads.MostBytes}}, "BarredUntil": {} }""");
-        using var small = new TestServer(options: assets.Use);
+        bool isFull = false;
+        using var small = new TestServer(options: options => assets.Use(options) with { HasRoomForMedia = () => !isFull });
         var (talker, other) = (small.NewPlayer(), small.NewPlayer());
 
         string[] addresses = [Upload(other), Upload(talker), Upload(talker), Upload(talker)];
 
         Assert.Equal([200, 404, 200, 200], addresses.Select(address => small.Web(address).Status));
 
-        // A place has a quota as well, and who keeps little there loses nothing to another's accounts.
-        string neighbours = Upload(small.NewPlayer(place: "203.0.113.1"));
-        var regular = small.NewPlayer(place: "203.0.113.1");
-        small.Do<Shelf<PlayRecord>>(records => records.Put(regular.Id, new() { Wins = 6, Losses = 5 }));
-        string[] regulars = [Upload(regular), Upload(regular)];
-        var strangers = Enumerable.Range(0, 6).Select(_ => small.NewPlayer(place: "203.0.113.1")).ToList();
-        string[] theirs = [.. strangers.Concat(strangers).Select(Upload)];
-        Assert.All(regulars.Append(neighbours), address => Assert.Equal(200, small.Web(address).Status));
-        Assert.InRange(theirs.Count(address => small.Web(address).Status == 200), 4, 8);
-        // Nor to those with which a program has played: they were made on one day.
-        string[] latest = [regulars[1], NextDaysRegular(), NextDaysRegular()];
-        small.Skip(TimeSpan.FromDays(1));
-        foreach (var program in Enumerable.Range(0, 30).Select(_ => small.NewPlayer(place: "203.0.113.1")).ToList())
-        {
-            small.BecomeRegular(program.Id);
-            Upload(program);
-        }
-        Assert.All(latest, address => Assert.Equal(200, small.Web(address).Status));
-
-        // Nor do many places fill the disk, or take anything from one where little is kept.
-        string elsewhere = Upload(small.NewPlayer(place: "198.51.100.2"));
-        string[] everybodys =
-            [.. Enumerable.Range(0, 100).Select(i => Upload(small.NewPlayer(place: $"192.0.2.{i / 10}")))];
-        Assert.InRange(everybodys.Count(address => small.Web(address).Status == 200), 25, 50);
-        Assert.Equal(200, small.Web(elsewhere).Status);
-
-        string NextDaysRegular()
-        {
-            small.Skip(TimeSpan.FromDays(1));
-            var next = small.NewPlayer(place: "203.0.113.1");
-            small.BecomeRegular(next.Id);
-            return Upload(next);
-        }
+        // The disk has a bound as well, and so have all together. Then the oldest of whoever keeps most goes, and nobody else's.
+        isFull = true;
+        List<string> others = [Upload(small.NewPlayer())];
+        Assert.Equal([200, 404, 404, 200], addresses.Select(address => small.Web(address).Status));
+        isFull = false;
+        string latest = Upload(talker);
+        others.AddRange(Enumerable.Range(0, 47).Select(_ => Upload(small.NewPlayer())));
+        Assert.Equal([200, 404, 404, 404], addresses.Select(address => small.Web(address).Status));
+        Assert.All(others.Append(latest), address => Assert.Equal(200, small.Web(address).Status));
 
         string Upload(TestPlayer player)
         {

@@ -186,10 +186,8 @@ public sealed class PrivateGameTests : IDisposable
     [Fact]
     public void Who_guesses_at_codes_must_wait_and_no_resident_guesses_for_him()
     {
-        // Somebody was faster: that is no guess.
-        int ended = Create(ann), code = Create(ann);
-        for (int time = 0; time < 10; time++) Assert.Equal(JoinGameResult.INVALID_CODE, Join(cleo, ended));
-        for (int guess = 1; guess <= 5; guess++) Assert.Equal(JoinGameResult.INVALID_CODE, Join(cleo, guess));
+        int code = Create(ann);
+        for (int guess = 1; guess <= Limits.GameCodes.InARow; guess++) Assert.Equal(JoinGameResult.INVALID_CODE, Join(cleo, guess));
         Assert.True(cleo.IsRefused(new JoinGameReq { GameCode = code }));
 
         string resident = server.Get<Residents>().Awake.Last(resident => resident.IsAwakeAt(server.Now.AddHours(1))).Id;

@@ -9,7 +9,7 @@ namespace LocalServer;
 [StoredAs("Rankings")]
 public sealed class Rankings(
     RankingRules rules, Database db, Accounts accounts, Friendships friendships, Renown renown, Notifications notifications,
-    Timers timers, ServerClock clock, ServerOptions options) : Feature, ILeaderboardsServiceHandler<Session>
+    Timers timers, ServerClock clock) : Feature, ILeaderboardsServiceHandler<Session>
 {
     /// <summary>Stands in the place of a day's number.</summary>
     private const int AllTime = 0;
@@ -21,8 +21,6 @@ public sealed class Rankings(
 
     /// <summary>Whoever has won stands in a ranking for ever, and anybody may ask for it. Who comes behind so many is told the next rank.</summary>
     private const int MostShown = 20_000;
-
-    private readonly Gathered<int, List<Line>> recent = new(options.Time);
 
     public override string[] Schema =>
     [
@@ -60,11 +58,7 @@ public sealed class Rankings(
 
     public void AddToEventBoard(LeaderboardId board, string userId, long coins) => Add(DayOfEvent(board), userId, coins);
 
-    public void ClearEventBoard(LeaderboardId board)
-    {
-        db.Run($"DELETE FROM winnings WHERE day = {DayOfEvent(board)}");
-        recent.Forget(DayOfEvent(board));
-    }
+    public void ClearEventBoard(LeaderboardId board) => db.Run($"DELETE FROM winnings WHERE day = {DayOfEvent(board)}");
 
     [Costs(Price.Much)]
     public GetLeaderboardsRes GetLeaderboards(Session caller, GetLeaderboardsReq request)
@@ -119,7 +113,7 @@ public sealed class Rankings(
             LeaderboardId.BLITZ_GAME_COINS or LeaderboardId.VIP_MIRVENS_COINS => DayOfEvent(board),
             _ => throw new Refusal("There is no such ranking"),
         };
-        var lines = recent.Of(day, () => LinesOf(day, MostShown))
+        var lines = LinesOf(day, MostShown)
             .FindAll(line => country is null || country.Equals(line.Country, StringComparison.OrdinalIgnoreCase));
         if (!lines.Exists(line => line.UserId == userId))
         {
@@ -141,7 +135,6 @@ public sealed class Rankings(
     private void CloseEndedDays()
     {
         timers.At(Midnight, CloseEndedDays);
-        recent.Clear();
         foreach (int day in db.All<int>($"SELECT DISTINCT day FROM winnings WHERE day > {AllTime} AND day < {Today} AND NOT is_settled"))
         {
             var lines = LinesOf(day);

@@ -6,7 +6,7 @@ namespace LocalServer;
 /// </summary>
 internal static class Obsolete
 {
-    private static readonly string[] Tables = ["blocked_and_gone", "renamings", "former_names", "attempts", "test_guesses"];
+    private static readonly string[] Tables = ["places", "places_of_gone", "blocked_and_gone", "renamings", "former_names", "attempts", "test_guesses"];
 
     /// <summary>Shelves, and kinds of errands.</summary>
     private static readonly string[] Documents = ["Accounts.Farewell"];

@@ -118,7 +118,7 @@ public sealed class Spectation(
         residentTables.Fill();
         return
         [
-            .. tables.OnShow(userId)
+            .. tables.OnShow()
                 .Where(table => table.SeatOf(userId) == Seat.Nobody)
                 .Where(table => table.Seats.All(seat => !friendships.AreBarred(seat.UserId, userId)))
                 .OrderByDescending(table => (table.HasPeople(), table.StartedAt))

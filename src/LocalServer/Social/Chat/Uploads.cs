@@ -17,8 +17,8 @@ public sealed class Uploads(
 
     private const int MostUnfinished = 10;
 
-    /// <summary>Pictures and clips of all players together.</summary>
-    private const long MostBytesOfAll = 5_000_000_000;
+    /// <summary>All players together keep as much as so many.</summary>
+    private const int MostKeepers = 25;
 
     /// <summary>Beside the <see cref="DataType"/>s. Each account has one at most, and it makes room for nothing.</summary>
     private const int Photo = 0;
@@ -126,7 +126,7 @@ public sealed class Uploads(
     /// <summary>Where there is none for one more, the oldest pictures and clips of whoever keeps most go.</summary>
     private bool TryMakeRoom()
     {
-        if (options.HasRoomForMedia() && db.One<long>($"SELECT ifnull(sum(bytes), 0) FROM uploads") + MostBytes <= MostBytesOfAll) return true;
+        if (options.HasRoomForMedia() && db.One<long>($"SELECT ifnull(sum(bytes), 0) FROM uploads") + MostBytes <= MostKeepers * rules.MediaBytesKept) return true;
         var (owner, bytes) = db.One<(string?, long)>($"""
             SELECT owner, sum(bytes) AS sum FROM uploads WHERE read_key IS NOT NULL AND bytes IS NOT NULL GROUP BY owner ORDER BY sum DESC LIMIT 1
             """);
