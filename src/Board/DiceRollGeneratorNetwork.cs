@@ -5,8 +5,6 @@ public sealed class DiceRollGeneratorNetwork : IDiceRollGenerator
 {
     private int[]? scheduledDiceRoll;
 
-    public bool IsReady => scheduledDiceRoll is not null;
-
     public void SetScheduledDiceRoll(int[] roll) => scheduledDiceRoll = roll;
 
     public int[] RollDice()

@@ -3,9 +3,6 @@ namespace Board;
 /// <summary>Where a table's rolls come from.</summary>
 public interface IDiceRollGenerator
 {
-    /// <summary>False while the next roll is still to come from elsewhere.</summary>
-    bool IsReady => true;
-
     /// <summary>Two dice.</summary>
     int[] RollDice();
 

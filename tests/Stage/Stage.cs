@@ -226,6 +226,15 @@ public class Stage : IDisposable
         Frames(2);
     }
 
+    /// <summary>Clicks in its place at once: unlike <see cref="Touch"/>, before the player can have seen what has just come there.</summary>
+    public void Click(string textOrName)
+    {
+        var place = MiddleOf(textOrName);
+        World.Input.Post(InputEvent.Pressed(place));
+        World.Input.Post(InputEvent.Released(place));
+        Frames(2);
+    }
+
     /// <summary>
     /// Goes on until no fade, no dialog and nothing else is on its way: whatever a player would wait for before he does the next
     /// thing. What lasts for longer than he would wait, such as a clock, goes on meanwhile.

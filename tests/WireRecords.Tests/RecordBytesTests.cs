@@ -69,7 +69,7 @@ public class RecordBytesTests
         { new UndoData { CheckerWasHit = true }, "UndoData(CheckerWasHit: True)" },
         { new ClaimFreeWheelReq { EarningsMultiplier = 1.5 }, "ClaimFreeWheelReq(EarningsMultiplier: 1.5)" },
         { new GetCollectionRes { OwnedPiecesByItemId = new() { [7] = 4 } }, "GetCollectionRes(OwnedPiecesByItemId: map<i32,i32>)" },
-        { new JoinGameReq { ConnectionToken = "opens the table", SeatId = 1 }, "JoinGameReq(SeatId: 1, ConnectionToken: ***, AwaitsDice: False)" },
+        { new JoinGameReq { ConnectionToken = "opens the table", SeatId = 1 }, "JoinGameReq(SeatId: 1, ConnectionToken: ***)" },
         { new DataMainServer.Matchmaking.GameJoinData { GameConnectToken = "opens the table", SeatId = 1 }, "GameJoinData(SeatId: 1)" },
         { new SpectateGameReq { GameId = "table.pass" }, "SpectateGameReq(GameId: ***, Incognito: False)" },
         { new DataMainServer.CustomCodeGameService.JoinGameReq { GameCode = 123456 }, "JoinGameReq(GameCode: ***)" },

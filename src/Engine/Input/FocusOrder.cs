@@ -15,15 +15,14 @@ public sealed class FocusScope : Component
     public Func<SceneObject?>? FindExpected { get; set; }
 
     /// <summary>
-    /// Others have opened it, and it leaves the rest of the screen free: so a text keeps the keys, however long its writer thinks, Enter presses
-    /// nothing here that wasn't chosen, and a hand that rests on what lies beneath has time to see it.
+    /// Others have opened it, and it leaves the rest of the screen free: so a text keeps the keys, however long its writer thinks, and Enter
+    /// presses nothing here that wasn't chosen.
     /// </summary>
     public bool IsOffer { get; init; }
 
     protected internal override void OnEnabled()
     {
         World.Input.Focus.Add(this);
-        World.Input.Surprises.TurnKeys(SceneObject);
         (selectedBefore, hasKeys) = (World.Input.Selected, false);
         OnUpdated();
     }
@@ -38,7 +37,6 @@ public sealed class FocusScope : Component
     protected internal override void OnDisabled()
     {
         World.Input.Focus.Remove(this);
-        World.Input.Surprises.TurnKeys(SceneObject);
         if (World.Input.Selected is { } called && !called.Transform.IsWithin(Transform)) return;
         if (selectedBefore is { IsDestroyed: false, ActiveInHierarchy: true }) World.Input.Return(selectedBefore);
     }

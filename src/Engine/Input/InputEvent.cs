@@ -5,7 +5,7 @@ namespace Engine;
 public enum InputKind : byte
 {
     PointerMoved, PointerPressed, PointerReleased, PointerLeft, Scrolled,
-    KeyPressed, KeyReleased, TextTyped, TextComposed, FocusLost, FocusGained,
+    KeyPressed, KeyReleased, TextTyped, TextComposed, FocusLost,
 }
 
 public enum PointerButton : byte { Left, Right, Middle }

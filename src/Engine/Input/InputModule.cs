@@ -14,11 +14,18 @@ public sealed class InputModule
     /// <summary>Between pointing at a thing and pressing it, a hand rests no longer.</summary>
     private const double HandRests = 1;
 
+    /// <summary>In seconds: what comes so soon after a press is the answer to it.</summary>
+    private const double TimeToAnswer = 1;
+
+    /// <summary>In seconds: enough also for a hand that is already on its way.</summary>
+    private const double TimeToSee = 0.8;
+
     private readonly World world;
     private readonly Queue<InputEvent> queue = new();
     private readonly PointerTracker pointer;
     private readonly Keyboard keyboard;
     private readonly double[] changedAt = new double[3];
+    private readonly List<Unseen> unseen = [];
     private int held, pressedNow, releasedNow;
     private (SceneObject? Thing, double Time) touched;
     private double lastDeed = double.NegativeInfinity;
@@ -29,7 +36,6 @@ public sealed class InputModule
         pointer = new PointerTracker(world, this);
         keyboard = new Keyboard(world, this);
         Focus = new FocusOrder(this);
-        Surprises = new Surprises(world, Focus);
         world.OnFrame(FramePhase.Input, HandOut);
         world.OnFrame(FramePhase.Layout, RefreshHover);
     }
@@ -65,8 +71,6 @@ public sealed class InputModule
     public Vector2 PointerPosition => pointer.Position;
 
     internal FocusOrder Focus { get; }
-
-    internal Surprises Surprises { get; }
 
     /// <summary>More has happened than the last frame could hand out.</summary>
     internal bool HasMore => queue.Count > 0;
@@ -152,23 +156,23 @@ public sealed class InputModule
     {
         if (!TryLocate(thing, out var bounds)) return false;
         var place = InWindow((bounds.Min + bounds.Max) / 2);
-        Surprises.Forget();
+        unseen.Clear();
         Post(InputEvent.Pressed(place));
         Post(InputEvent.Released(place));
         return true;
     }
 
     /// <summary>
-    /// What comes now, the player hasn't called, though he may be clicking all the time: others have sent it, or it comes by itself.
-    /// It takes no press that he can't have meant for it.
+    /// Others have just changed something in this part of the screen, or it has come by itself. Until the player can have seen that, it takes no
+    /// press: he means what stood there before.
     /// </summary>
-    public void Interrupt() => Surprises.Interrupt();
+    public void Interrupt(SceneObject part, double seconds = TimeToSee) => Note(new(part, default, world.Time.UnscaledNow + seconds));
 
-    /// <summary>The same for what changes or goes in a part of the screen that stands there already, and for nothing else.</summary>
-    public void Interrupt(SceneObject part) => Surprises.Interrupt(part);
-
-    /// <summary>What comes or goes now is still the answer to what the player did, however long that has taken: he has been waiting for it.</summary>
-    public void Answer() => Surprises.Answer();
+    /// <summary>Others take it away now: nor is a press that was meant for it one for what lies beneath.</summary>
+    public void InterruptPlaceOf(SceneObject part)
+    {
+        if (TryLocate(part, out var place)) Note(new(null, place, world.Time.UnscaledNow + TimeToSee));
+    }
 
     /// <summary>
     /// The player points, presses or scrolls in this part of a screen, or did a moment ago. What others change there had better wait: his
@@ -183,8 +187,13 @@ public sealed class InputModule
     /// </summary>
     public double TimeAtRest => world.Time.UnscaledNow - lastDeed;
 
-    /// <summary>The player did something a moment ago, and what changes now may be the answer to it.</summary>
-    public bool AwaitsAnswer => Surprises.AwaitsAnswer;
+    /// <summary>The player pressed something a moment ago, and what comes now is the answer to it.</summary>
+    public bool AwaitsAnswer => TimeAtRest < TimeToAnswer;
+
+    /// <param name="thing">Would be pressed.</param>
+    /// <param name="point">Where; null for the keys.</param>
+    internal bool IsUnseen(SceneObject thing, Vector2? point) =>
+        unseen.Exists(one => one.Until > world.Time.UnscaledNow && one.Holds(thing, point));
 
     /// <summary>Presses, releases and clicks an object at once, whatever covers it. The click filter still has its say.</summary>
     public void Click(SceneObject thing, Vector2 screenPoint)
@@ -205,7 +214,6 @@ public sealed class InputModule
     {
         pressedNow = releasedNow = 0;
         keyboard.BeginFrame();
-        Surprises.Look();
         // Who looks at the buttons once a frame must see each press, and the pointer where it was pressed and released: what a
         // slow frame has gathered beyond one release, or beyond the beginning of a drag, waits for the next.
         while (releasedNow == 0 && queue.TryDequeue(out var happened))
@@ -220,11 +228,11 @@ public sealed class InputModule
     private void Handle(in InputEvent happened)
     {
         var point = InWindow(happened.Position);
+        if (happened.Kind is not (InputKind.PointerMoved or InputKind.PointerLeft or InputKind.FocusLost)) lastDeed = world.Time.UnscaledNow;
         switch (happened.Kind)
         {
             case InputKind.PointerMoved:
                 pointer.Move(point);
-                if (held != 0) Surprises.Expect();
                 break;
             case InputKind.PointerPressed:
                 held |= Bit(happened.Button);
@@ -233,21 +241,18 @@ public sealed class InputModule
                 keyboard.Leave();
                 pointer.Press(point, happened.Button);
                 if (keyboard.HasText) keyboard.NoteWriting();
-                Surprises.Expect();
                 break;
             case InputKind.PointerReleased:
                 held &= ~Bit(happened.Button);
                 releasedNow |= Bit(happened.Button);
                 NoteTime(Bit(happened.Button), happened);
                 pointer.Release(point, happened.Button);
-                Surprises.Expect();
                 break;
             case InputKind.PointerLeft:
                 pointer.Leave();
                 break;
             case InputKind.Scrolled:
                 pointer.Scroll(point, happened.Wheel);
-                Surprises.Expect();
                 break;
             case InputKind.FocusLost:
                 releasedNow |= held;
@@ -255,10 +260,6 @@ public sealed class InputModule
                 held = 0;
                 pointer.LetGo();
                 keyboard.LetGo();
-                Surprises.Leave();
-                break;
-            case InputKind.FocusGained:
-                Surprises.Look(atOnce: true);
                 break;
             default:
                 keyboard.Handle(happened);
@@ -266,8 +267,6 @@ public sealed class InputModule
         }
         if (happened.Kind is InputKind.PointerMoved or InputKind.PointerPressed or InputKind.PointerReleased or InputKind.Scrolled)
             touched = (pointer.Hovered, world.Time.UnscaledNow);
-        if (happened.Kind is not (InputKind.PointerMoved or InputKind.PointerLeft or InputKind.FocusLost or InputKind.FocusGained))
-            lastDeed = world.Time.UnscaledNow;
     }
 
     private void NoteTime(int buttons, in InputEvent happened)
@@ -284,10 +283,21 @@ public sealed class InputModule
 
     private void RefreshHover()
     {
-        if (!world.NeedsPainting) return;
-        pointer.RefreshHover();
-        Surprises.Suspect();
+        if (world.NeedsPainting) pointer.RefreshHover();
+    }
+
+    private void Note(in Unseen news)
+    {
+        unseen.RemoveAll(one => one.Until <= world.Time.UnscaledNow);
+        unseen.Add(news);
     }
 
     private static int Bit(PointerButton button) => 1 << (int)button;
+
+    /// <param name="Part">Null when it is gone, and only its place counts.</param>
+    private readonly record struct Unseen(SceneObject? Part, (Vector2 Min, Vector2 Max) Place, double Until)
+    {
+        public bool Holds(SceneObject thing, Vector2? point) =>
+            Part is null ? point is { } at && at == Vector2.Clamp(at, Place.Min, Place.Max) : thing.Transform.IsWithin(Part.Transform);
+    }
 }

@@ -5,7 +5,7 @@ namespace Engine;
 /// <summary>The selected object and what keys do to it.</summary>
 internal sealed class Keyboard(World world, InputModule input)
 {
-    /// <summary>A text without a key for so long is at rest: Enter no longer ends it.</summary>
+    /// <summary>In seconds: who has written nothing for longer has paused.</summary>
     private const double TextPause = 3;
 
     private readonly BitArray held = new(256), pressedNow = new(256);
@@ -13,7 +13,7 @@ internal sealed class Keyboard(World world, InputModule input)
     private SceneObject? selected;
     private Routine? moving;
     private Key movingKey;
-    private double typedAt = double.NegativeInfinity, wroteAt = double.NegativeInfinity, submittedAt = double.NegativeInfinity;
+    private double wroteAt = double.NegativeInfinity, submittedAt = double.NegativeInfinity;
 
     public SceneObject? Selected => selected.OrNull();
 
@@ -99,7 +99,7 @@ internal sealed class Keyboard(World world, InputModule input)
     public void Leave()
     {
         ShowsFocus = false;
-        typedAt = wroteAt = double.NegativeInfinity;
+        wroteAt = double.NegativeInfinity;
     }
 
     public void LetGo()
@@ -112,23 +112,15 @@ internal sealed class Keyboard(World world, InputModule input)
 
     private void Press(KeyPress key)
     {
-        // Who writes may be looking at his hands: when something takes the keys from the text meanwhile, a space still belongs to it, and
-        // Enter still ends it, however often he tries.
-        double now = world.Time.UnscaledNow;
-        bool isEnter = key.Key is Key.Enter or Key.KeypadEnter, isSpace = key.Key == Key.Space, steers = key.Key is >= Key.F1 and <= Key.Tab;
-        bool writesOn = now - typedAt < TextPause;
-        typedAt = (steers && !(isEnter && writesOn)) || (isSpace && !writesOn && !HasText) ? double.NegativeInfinity : now;
-        if (isEnter) submittedAt = now;
+        bool isEnter = key.Key is Key.Enter or Key.KeypadEnter;
+        if (isEnter) submittedAt = world.Time.UnscaledNow;
         // Enter no longer sends what stands in a text that fades away.
         bool isLeft = isEnter && !GroupAlpha.AllTakePointer(Selected?.Transform);
         if (!isLeft && Dispatch.Offer<IKeyDown, KeyPress>(Selected, key, static (handler, key) => handler.OnKeyDown(key)))
         {
             NoteWriting();
-            if (isEnter) typedAt = double.NegativeInfinity;
             return;
         }
-        bool haveTurned = input.Surprises.HaveKeysTurned();
-        if (steers) input.Surprises.Expect();
         switch (key.Key)
         {
             case Key.Tab:
@@ -137,15 +129,11 @@ internal sealed class Keyboard(World world, InputModule input)
             case Key.Left or Key.Right or Key.Up or Key.Down when !key.IsRepeat:
                 StartMoving(key.Key);
                 break;
-            case Key.Enter or Key.KeypadEnter or Key.Space when !key.IsRepeat && (HasText || !writesOn):
-                var expected = isSpace ? null : input.Focus.Expected;
+            case Key.Enter or Key.KeypadEnter or Key.Space when !key.IsRepeat:
                 // What fades away can't be clicked any more, and so not pressed either.
-                if (!haveTurned && (Selected ?? expected) is { } pressed
-                    && GroupAlpha.AllTakePointer(pressed.Transform) && input.IsClickAllowed(pressed))
-                {
+                if ((Selected ?? (key.Key == Key.Space ? null : input.Focus.Expected)) is { } pressed
+                    && GroupAlpha.AllTakePointer(pressed.Transform) && !input.IsUnseen(pressed, point: null) && input.IsClickAllowed(pressed))
                     Dispatch.Send<ISubmit, bool>(pressed, true, static (handler, _) => handler.OnSubmit());
-                    input.Surprises.Expect();
-                }
                 break;
             case Key.Escape when !key.IsRepeat:
                 Cancel();

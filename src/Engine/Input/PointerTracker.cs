@@ -8,9 +8,6 @@ internal sealed class PointerTracker(World world, InputModule input)
     /// <summary>Presses that follow each other faster than this count as a double click.</summary>
     private const double ClickInterval = 0.3;
 
-    /// <summary>Nobody has seen what the first press has brought and pressed that, too.</summary>
-    private const double SlowestDoubleClick = 0.4;
-
     private readonly PointerEvent[] buttons = [new(PointerButton.Left), new(PointerButton.Right), new(PointerButton.Middle)];
     private readonly List<SceneObject> entered = [];
     private readonly PointerEvent hover = new(PointerButton.Left);
@@ -42,8 +39,6 @@ internal sealed class PointerTracker(World world, InputModule input)
         // The release of an earlier press may have got lost.
         SendUp(e);
         EndDrag(e);
-        double now = world.Time.Realtime;
-        bool isDouble = now - e.PressTime < SlowestDoubleClick && Vector2.Distance(position, e.PressPosition) < input.DragThreshold * world.Display.Density;
         e.PressPosition = position;
         e.MayClick = true;
         var hit = e.Hovered;
@@ -51,14 +46,12 @@ internal sealed class PointerTracker(World world, InputModule input)
 
         var taker = Dispatch.Find<IPointerDown>(hit);
         e.Pressed = taker ?? Dispatch.Find<IPointerClick>(hit);
-        // A double click is for what its first press met, and not for what that has brought into its place.
-        bool isForAnother = isDouble && e.LastPressed is not null && e.LastPressed != e.Pressed;
-        if (e.Pressed?.GetComponent<Button>() is { } pressed && (isForAnother || input.Surprises.IsSurprise(pressed, position)))
-            taker = e.Pressed = null;
+        if (e.Pressed is { } pressed && input.IsUnseen(pressed, position)) taker = e.Pressed = null;
+        double now = world.Time.Realtime;
         bool goesOn = e.Pressed is not null && e.Pressed == e.LastPressed && now - e.PressTime < ClickInterval;
         e.ClickCount = goesOn ? e.ClickCount + 1 : 1;
-        // Whoever goes on pressing means what he sees by now.
-        if (!isForAnother) (e.LastPressed, e.PressTime) = (e.Pressed, now);
+        e.PressTime = now;
+        e.LastPressed = e.Pressed;
         Dispatch.Send<IPointerDown, PointerEvent>(taker, e, static (handler, e) => handler.OnPointerDown(e));
 
         var draggable = Dispatch.Find<IDrag>(hit);

@@ -15,11 +15,6 @@ public class Button : Selectable, IPointerClick, ISubmit
     /// <summary>What stands on the button and sinks with its face.</summary>
     public RectTransform? Content { get; set; }
 
-    /// <summary>The player waits for it in this place: however suddenly it comes, a press is meant for it.</summary>
-    public bool IsAwaited { get; set; }
-
-    internal Stand Stand { get; set; }
-
     /// <summary>How far the content moves while the button is pressed.</summary>
     public Vector2 PushOffset { get; set; } = new(0, -3);
 
@@ -43,24 +38,11 @@ public class Button : Selectable, IPointerClick, ISubmit
 
     protected virtual void OnClicked() => Clicked?.Invoke();
 
-    protected internal override void OnEnabled()
-    {
-        base.OnEnabled();
-        World.Input.Surprises.Add(this);
-    }
-
     protected internal override void OnDisabled()
     {
-        World.Input.Surprises.Remove(this);
         base.OnDisabled();
         IsKeyPressed = false;
         Push(false);
-    }
-
-    /// <summary>A press does something else from now on: for the player it is another button.</summary>
-    protected void Renew()
-    {
-        if (IsActive) World.Input.Surprises.Renew(this);
     }
 
     protected override void OnStateChanged() => Push(State == ControlState.Pressed);

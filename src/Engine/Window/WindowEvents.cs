@@ -41,7 +41,6 @@ internal sealed unsafe class WindowEvents(GameWindow owner, SDL_Window* window, 
                 owner.SetHidden(false);
                 break;
             case SDL_EventType.SDL_EVENT_WINDOW_FOCUS_GAINED:
-                world.Input.Post(new InputEvent(InputKind.FocusGained));
                 world.Focus(true);
                 break;
             case SDL_EventType.SDL_EVENT_WINDOW_FOCUS_LOST:

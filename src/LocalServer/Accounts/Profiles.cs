@@ -1,18 +1,14 @@
-using System.Text;
 using System.Text.RegularExpressions;
 using DataMainServer.CollectablesService;
 using DataMainServer.User;
-using WireRecords;
 
 namespace LocalServer;
 
 [DataFile("profiles.json")]
-public sealed record ProfileRules(
-    List<string> BlockedWords, List<string> ReservedWords, List<string> HonestNames, Dictionary<string, DateTime> UploadsBarredUntil) : IChecked
+public sealed record ProfileRules(List<string> BlockedWords, Dictionary<string, DateTime> UploadsBarredUntil) : IChecked
 {
     public void Check(DataCheck check) => check.That(
-        BlockedWords.Concat(ReservedWords).All(word => word.Split(' ').All(part => part.Length > 0 && part.All(char.IsLetter))), nameof(BlockedWords),
-        "each must be words with a blank between them");
+        BlockedWords.TrueForAll(word => word.Length > 0 && word.All(char.IsLetter)), nameof(BlockedWords), "each must be one word");
 }
 
 /// <summary>What players see of one another, and the name and country that each gives himself.</summary>
@@ -22,11 +18,6 @@ public sealed partial class Profiles(
     : Feature, IUserServiceHandler<Session>
 {
     private const int LongestName = 20;
-
-    private readonly Regex honestNames = new(
-        $@"\b(?:{string.Join('|', rules.HonestNames.Select(Regex.Escape))})\b", RegexOptions.IgnoreCase | RegexOptions.CultureInvariant);
-
-    private readonly List<string> blockedWords = Read(rules.BlockedWords), reservedWords = Read(rules.ReservedWords);
 
     public GetProfileInfoRes GetProfileInfo(Session caller, GetProfileInfoReq request)
     {
@@ -76,49 +67,12 @@ public sealed partial class Profiles(
         !string.IsNullOrWhiteSpace(name) && name.EnumerateRunes().Count() <= LongestName && IsFit(name);
 
     /// <summary>For others to read, whatever its length.</summary>
-    public bool IsFit(string name) => VisibleText.Is(name) && Alphabets.AreApart(name) && !HasBlockedWord(name) && !Has(name, reservedWords);
+    public bool IsFit(string name) => VisibleText.Is(name) && !HasBlockedWord(name);
 
-    public bool HasBlockedWord(string text) => Has(text, blockedWords);
-
-    /// <summary>
-    /// Only whole words count: honest names have all sorts of syllables. They may be written "GameSupp0rt", "Sup-port", "S u p p o r t", with foreign
-    /// letters or a Chinese one behind them.
-    /// </summary>
-    private bool Has(string text, List<string> words)
-    {
-        string plain = honestNames.Replace(text.Normalize(NormalizationForm.FormKC), " ");
-        return new[] { plain, PlainLetters.Spell(plain), PlainLetters.SpellOut(plain) }.Select(static form => BetweenLetters().Replace(form, ""))
-            .SelectMany(static form => new[] { form, Wide().Replace(form, " "), WithinWord().Replace(form, "") }).Distinct()
-            .SelectMany(static form => new[] { Words(), Parts(), WordsWithDigits(), WordsAmongDigits() }.Select(words => Read(form, words)))
-            .Any(read => words.Exists(word => read.Contains(word, StringComparison.Ordinal)));
-    }
-
-    private static List<string> Read(List<string> words) => words.ConvertAll(static word => Read(word, Words()));
-
-    /// <summary>What a glance makes of its words, each between two blanks.</summary>
-    private static string Read(string text, Regex words) =>
-        $" {string.Join(' ', words.Matches(text).Select(static word => PlainLetters.AtAGlance(word.Value)))} ";
-
-    /// <summary>Each of them stands alone, and may be a digit.</summary>
-    [GeneratedRegex(@"(?<=(?<![\p{L}\p{N}])[\p{L}\p{N}])[^\p{L}\p{N}]+(?=[\p{L}\p{N}](?![\p{L}\p{N}]))")]
-    private static partial Regex BetweenLetters();
-
-    [GeneratedRegex(@"[\u2E80-\u9FFF\uAC00-\uD7FF]+")]
-    private static partial Regex Wide();
-
-    [GeneratedRegex(@"(?<=\p{L})[\p{P}\p{S}]+(?=\p{L})")]
-    private static partial Regex WithinWord();
+    /// <summary>Only whole words are blocked: honest names have all sorts of syllables.</summary>
+    public bool HasBlockedWord(string text) =>
+        Words().Matches(text).Any(word => rules.BlockedWords.Contains(word.Value, StringComparer.OrdinalIgnoreCase));
 
     [GeneratedRegex(@"\p{L}+")]
     private static partial Regex Words();
-
-    [GeneratedRegex(@"\p{Lu}\p{Ll}+")]
-    private static partial Regex Parts();
-
-    [GeneratedRegex(@"[\p{L}\p{M}\p{N}]+")]
-    private static partial Regex WordsWithDigits();
-
-    /// <summary>Without those around it: "Supp0rt24".</summary>
-    [GeneratedRegex(@"\p{L}[\p{L}\p{M}\p{N}]*\p{L}")]
-    private static partial Regex WordsAmongDigits();
 }

@@ -74,8 +74,6 @@ public sealed class SignIn(
 
     public override void SignedOut(Session session, string userId) => accounts.Change(userId, SeenNow);
 
-    internal (string Account, bool IsRegular)? FindExpected(string token) => accounts.FindByToken(token) is { Id: var id } ? (id, true) : null;
-
     private Account SeenNow(Account account) => account with { LastSeenAt = clock.Now };
 
     private IEnumerable<(string Token, Account Account)> Known(string?[] tokens) =>

@@ -24,7 +24,7 @@ public sealed class TestNetwork(Database db, Addresses addresses, Random luck, Q
     /// <summary>Secrets travel in the body: addresses end up in logs.</summary>
     public override void Serve(WebRoutes web)
     {
-        web.Post("/test-network/enter", call => Enter(Read(call.Body), call.Place), static (_, _) => WebAnswer.Continue);
+        web.Post("/test-network/enter", call => Enter(Read(call.Body), call.Place));
         web.Post("/test-network/me", call => Me(Owner(call)));
         web.Post("/test-network/me/picture", call => PictureOf(Owner(call)));
         web.Post("/test-network/leave", call =>

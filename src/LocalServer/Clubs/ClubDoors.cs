@@ -54,7 +54,7 @@ public sealed class ClubDoors(
         if (clubs.Obstacle(club, accounts.Get(userId)) is not AddUserStatus.SUCCESS and var obstacle) return new() { Status = obstacle };
         DropRequest(club.Id, userId);
         Invite(club.Id, userId, caller.UserId);
-        return new() { Status = AddUserStatus.SUCCESS, IsInvited = true };
+        return new() { Status = AddUserStatus.FAIL_TARGET_WAS_ALREADY_IN_CLUB };
     }
 
     public DenyInvitationRequestRes DenyInvitationRequest(Session caller, DenyInvitationRequestReq request)

@@ -3,7 +3,7 @@ namespace LocalServer;
 /// <summary>
 /// Counts what the <see cref="Limits"/> bound: <c>quotas.Use(Limits.Gifts, userId)</c>. It is kept in memory, so after a restart everybody begins anew.
 /// </summary>
-public sealed partial class Quotas
+public sealed class Quotas(ServerClock clock)
 {
     private const int Few = 1000;
 

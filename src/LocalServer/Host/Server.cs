@@ -20,9 +20,6 @@ public sealed class Server
     /// <summary>At the start nobody is here yet, and a year away takes two seconds. Who came sooner would find the clubs as they were then.</summary>
     private static readonly TimeSpan LongestAtStart = TimeSpan.FromSeconds(5);
 
-    /// <summary>In bytes: for a short call that stores more than it says. With more, others would pay for what somebody leaves unpaid.</summary>
-    private const int LeastPaid = 100;
-
     private readonly ServerOptions options;
     private readonly Database db;
     private readonly Addresses addresses;
@@ -37,12 +34,6 @@ public sealed class Server
     private WebRoutes web;
     private DateTime lastLook;
 
-    /// <summary>With the present call; 0 for one that pays for all that it makes grow.</summary>
-    private int sent;
-
-    /// <summary>By so much the database has grown, and nobody has paid for it yet.</summary>
-    private long unpaid;
-
     /// <summary>For which nobody need look at the clock; null for ever.</summary>
     private TimeSpan? rest;
 
@@ -51,7 +42,7 @@ public sealed class Server
     {
         (this.options, this.db, this.addresses) = (options, db, addresses);
         Begin();
-        RunDueTimers(int.MaxValue, LongestAtStart);
+        RunDueTimers(LongestAtStart);
     }
 
     /// <summary>How long the loop may sleep when nothing comes; null for as long as it likes.</summary>
@@ -75,34 +66,14 @@ public sealed class Server
         return connection;
     }
 
-    /// <inheritdoc cref="SignIn.FindExpected"/>
-    internal (string Account, bool IsRegular)? FindExpected(string token)
+    public void Receive(Connection from, ArraySegment<byte> frame)
     {
-        (string, bool)? found = null;
-        Try("A name at the door", () => found = Get<SignIn>().FindExpected(token));
-        return found;
-    }
-
-    /// <summary>Unlike all else, this may be asked beside the loop.</summary>
-    internal Price PriceOf(Connection from, ReadOnlySpan<byte> frame)
-    {
-        int id = frame.Length < sizeof(short) ? 0 : BinaryPrimitives.ReadInt16LittleEndian(frame);
-        return PriceOf(from, id) ?? Price.Usual;
-    }
-
-    /// <returns>What is still to be paid: where nobody has named a price, it shows now that others hear of it.</returns>
-    public Price Receive(Connection from, ArraySegment<byte> frame)
-    {
-        RunDueTimers(most: 0);
-        if (!from.IsOpen || frame.Count < sizeof(short)) return default;
+        if (!from.IsOpen || frame.Count < sizeof(short)) return;
         int id = BinaryPrimitives.ReadInt16LittleEndian(frame);
         var payload = frame[sizeof(short)..];
-        sent = frame.Count;
         byte[]? answer = from is Session session ? main.Handle(session, id, payload) : tables.Handle((TableSocket)from, id, payload);
-        bool hasHiddenCosts = PriceOf(from, id) is null && outbox.Reaches(from);
         if (answer is not null) outbox.AddAnswer(from, id, answer);
         Send();
-        return hasHiddenCosts ? (Price)(Price.Much - Price.Usual) : default;
     }
 
     public void Disconnected(Connection connection)
@@ -111,7 +82,6 @@ public sealed class Server
         connection.IsOpen = false;
         Try("A closed socket", () =>
         {
-            timers.Served = connection.Served;
             if (connection is Session session) sessions.SignOut(session);
             else features.Tell(feature => feature.TableSocketClosed((TableSocket)connection));
         });
@@ -120,23 +90,14 @@ public sealed class Server
     public WebAnswer Answer(string method, string pathAndQuery, byte[] body, string? place = null)
     {
         var answer = Begin(method, pathAndQuery, body, place);
-        return answer.Beside is { } work ? Finish(work(), place) : answer;
+        return answer.Beside is { } work ? Finish(work()) : answer;
     }
 
     /// <summary>The answer may have <see cref="WebAnswer.Beside"/>, to be done elsewhere; its result is for <see cref="Finish"/>.</summary>
-    internal WebAnswer Begin(string method, string pathAndQuery, byte[] body, string? place)
-    {
-        sent = 0;
-        return Answer(method, place, () => method == "POST"
-            ? Weigh(Scarce.KeptByte, place, () => web.Answer(method, pathAndQuery, body, place), answer => answer.Asker)
-            : web.Answer(method, pathAndQuery, body, place));
-    }
+    internal WebAnswer Begin(string method, string pathAndQuery, byte[] body, string? place) =>
+        Answer(method, () => web.Answer(method, pathAndQuery, body, place));
 
-    internal WebAnswer Finish(Func<WebAnswer> rest, string? place) => Answer("web", place, rest);
-
-    /// <summary>Whether a long body may come, and from whom. The answer is <see cref="WebAnswer.Continue"/>, or final.</summary>
-    internal WebAnswer Expect(string method, string pathAndQuery, long length, string? place) =>
-        Answer(method, place, () => web.Expect(method, pathAndQuery, length, place));
+    internal WebAnswer Finish(Func<WebAnswer> rest) => Answer("web", rest);
 
     /// <summary>
     /// For so long at most the loop now does nothing. If more passes until the server looks at the clock again, the machine has slept, or the
@@ -148,17 +109,12 @@ public sealed class Server
         rest = longest;
     }
 
-    private WebAnswer Answer(string method, string? place, Func<WebAnswer> answer)
+    private WebAnswer Answer(string method, Func<WebAnswer> answer)
     {
-        RunDueTimers(most: 0);
         if (IsStuck) return WebAnswer.Text("The server can't store anything.", 507);
         try
         {
-            return Do(() =>
-            {
-                timers.Served = (place, null, false);
-                return answer();
-            });
+            return Do(answer);
         }
         catch (Exception e)
         {
@@ -168,32 +124,26 @@ public sealed class Server
         }
     }
 
-    public void RunDueTimers() => RunDueTimers(int.MaxValue);
+    public void RunDueTimers() => RunDueTimers(TimeSpan.MaxValue);
 
-    /// <param name="most">
-    /// Between two messages: with all that falls due together, a move could wait for seconds. After a pause as many are done first as a second
-    /// allows. Strangers can leave thousands for later, and nobody shall wait for these.
-    /// </param>
-    /// <param name="longest">For so long, and one in any case; after a pause a second.</param>
-    internal void RunDueTimers(int most, TimeSpan? longest = null)
+    /// <summary>In the order of time.</summary>
+    /// <param name="longest">One runs in any case. After a pause it is a second: what fell due comes before the messages.</param>
+    internal void RunDueTimers(TimeSpan longest)
     {
         if (IsStuck || clock.HasProvedWrong) BeginAnew();
         // One look: between two, the clock may leap.
         var now = clock.Now;
-        bool hasPaused = !IsStuck && HasPausedBy(now);
-        if (hasPaused) Try("The end of a pause", static () => { });
-        if (lastLook < now) lastLook = now;
-        if (hasPaused) (most, longest) = (int.MaxValue, null);
-        bool isInOrder = most == int.MaxValue;
-        long began = options.Time.GetTimestamp();
-        for (var spent = TimeSpan.Zero; most > 0 && !IsStuck && !clock.HasProvedWrong; most--)
+        if (!IsStuck && HasPausedBy(now))
         {
-            if ((isInOrder ? timers.TakeFirst() : timers.TakeInTurn()) is not { } alarm) break;
-            Try("A timer", alarm.Ring);
-            var before = spent;
-            spent = options.Time.GetElapsedTime(began);
-            if (!isInOrder) timers.Took(spent - before);
-            if (spent > (longest ?? LongestCatchingUp)) break;
+            Try("The end of a pause", static () => { });
+            longest = LongestCatchingUp;
+        }
+        if (lastLook < now) lastLook = now;
+        long began = options.Time.GetTimestamp();
+        while (!IsStuck && !clock.HasProvedWrong && timers.TakeDue() is { } alarm)
+        {
+            Try("A timer", alarm.Work);
+            if (options.Time.GetElapsedTime(began) >= longest) break;
         }
     }
 
@@ -265,8 +215,6 @@ public sealed class Server
         }
     }
 
-    private Price? PriceOf(Connection from, int messageId) => from is Session ? main.PriceOf(messageId) : tables.PriceOf(messageId);
-
     private void CloseAll()
     {
         foreach (var connection in connections)
@@ -294,33 +242,7 @@ public sealed class Server
     {
         if (route.IsForDevelopers && !options.IsStaging) throw new Refusal($"{route.Name} is for staging only");
         if (caller is Session { SignedInAs: null } && !route.IsOpenBeforeSignIn) throw new Refusal($"{route.Name} came before the sign-in");
-        return Transact(() =>
-        {
-            timers.Served = caller.Served;
-            var what = route.StaysOpen ? Scarce.PlayedByte : Scarce.KeptByte;
-            return caller is Session { SignedInAs: { } account } ? Weigh(what, caller.Place, handle, _ => account) : handle();
-        });
-    }
-
-    /// <summary>
-    /// Whatever a client can make grow has a bound of its own. This one holds for what nobody has thought of, and for many accounts together. The
-    /// database grows by whole pages: if they fell to whoever needs the next, strangers could fill each to its brim, and others would pay.
-    /// </summary>
-    private T Weigh<T>(Scarce what, string? place, Func<T> handle, Func<T, string?> askerOf)
-    {
-        long before = db.Size;
-        var answer = handle();
-        long grown = Math.Max(0, db.Size - before), owed = unpaid + grown;
-        // A game or a purchase takes more than the call that asks for it, and strangers would leave the rest to others.
-        long part = what == Scarce.PlayedByte || sent == 0 ? grown : Math.Min(owed, (2 * sent) + LeastPaid);
-        if (part == 0 || !db.HasWritten) return answer;
-        string? asker = askerOf(answer);
-        // A short call that fits into what is there already passes.
-        if ((grown > 0 || sent > LeastPaid) && Get<Quotas>().AreUsedUp(what, place, part, asker))
-            throw new Refusal("Too much was stored for this place today");
-        Get<Quotas>().Use(what, place, part, asker);
-        unpaid = owed - part;
-        return answer;
+        return Transact(handle);
     }
 
     private T Transact<T>(Func<T> work)
@@ -338,7 +260,6 @@ public sealed class Server
         }
         finally
         {
-            timers.Served = default;
             clock.Hold(false);
         }
     }

@@ -41,6 +41,9 @@ public sealed record ServerOptions
     /// <summary>False for a measurement, whose crowd comes from one machine: no <see cref="Quotas"/> hold.</summary>
     public bool BoundsStrangers { get; init; } = true;
 
+    /// <summary>Behind a reverse proxy, where clients find it, such as "https://games.example".</summary>
+    public Uri? PublicAddress { get; init; }
+
     /// <summary>Features that stand outside this assembly.</summary>
     public IReadOnlyList<Type> MoreFeatures { get; init; } = [];
 }

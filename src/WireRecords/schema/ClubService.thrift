@@ -300,7 +300,6 @@ struct AcceptInvitationRequestReq {
 
 struct AcceptInvitationRequestRes {
   1: AddUserStatus Status
-  2: bool IsInvited // he is a member elsewhere, and changes clubs when he likes
 }
 
 struct DenyInvitationRequestReq {

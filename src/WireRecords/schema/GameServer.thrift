@@ -201,7 +201,6 @@ struct JoinGameReq {
   2: i32 SeatId
   3: string ConnectionToken (secret)
   4: string SenderClientVersion
-  5: bool AwaitsDice = false // learns them when it rolls; who knows them before may not double
 }
 
 struct JoinGameRes {

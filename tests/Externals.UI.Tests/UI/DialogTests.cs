@@ -54,7 +54,7 @@ public sealed class DialogTests : IDisposable
         screen.Click(640, 260);
         screen.Click(50, 700);
         Assert.Equal(DialogState.FADING_IN, dialog.CurrentState);
-        screen.Wait(0.2);
+        screen.Wait(0.4);
         screen.Click(640, 260);
         Assert.Equal(DialogState.FADING_OUT, dialog.CurrentState);
         screen.Hit(Key.Escape);
@@ -130,7 +130,7 @@ public sealed class DialogTests : IDisposable
         dialog.CloseDialog();
         screen.Wait(0.05);
         dialog.FadeIn();
-        screen.Wait(0.2);
+        screen.Wait(0.4);
         Assert.Equal(DialogState.SHOWN, dialog.CurrentState);
         screen.Click(100, 30);
         Assert.Equal(DialogState.FADING_OUT, dialog.CurrentState);

@@ -13,48 +13,8 @@ public sealed class ProfileTests : IDisposable
     [InlineData("123456789012345678901", false), InlineData("the ADMIN7", false), InlineData("two\nlines", false),
      InlineData("An\u200Bn", false), InlineData("\u3164\u3164", false), InlineData("nna\u202Eeb", false), InlineData("Ann\u200D", false),
      InlineData("می\u200Cروم", true), InlineData("Ann 👩\u200D🚀", true), InlineData("❤️\u200D🔥", true), InlineData("  ", false), InlineData("\uFE0F\uFE0F", false), InlineData("\U0001D159", false)]
-    // Words that pass for the house: with Cyrillic and Greek letters, digits, accents, letters from formulas.
-    [InlineData("Gаme Suppоrt", false), InlineData("Sυppοrt", false), InlineData("Supp0rt", false), InlineData("GameSupport", false),
-     InlineData("Ádm1n", false), InlineData("𝐒𝐮𝐩𝐩𝐨𝐫𝐭", false), InlineData("System", false), InlineData("Техподдержка", false), InlineData("Supporter", true), InlineData("Nazlı", true)]
-    // Armenian, Cherokee, Lisu, Coptic and phonetic letters, alone or among Latin ones, and letters that are only strokes.
-    [InlineData("Game Supp\u0585rt", false), InlineData("\u054Fystem", false), InlineData("Ha\u0578\u0578a", false), InlineData("S\u1D1Cpport", false),
-     InlineData("ꓢꓬꓢꓔꓰꓟ", false), InlineData("ᏚᎩᏚᎢᎬᎷ", false), InlineData("ⲎⲀⲚⲚⲀ", false), InlineData("ʜᴀɴɴᴀ", false), InlineData("H\u0251nna", false),
-     InlineData("𝖧а\u0578\u0578а", false), InlineData("Offic\u01C0al", false), InlineData("Off\uFFDCcial", false), InlineData("Ha0\u0578a", false)]
-    // Digits and signs that are as round or straight as a letter: Tamil, Burmese, Arabic.
-    [InlineData("Supp\u0BE6rt", false), InlineData("Supp\u1040rt", false), InlineData("Adm\u0661n", false), InlineData("Supp\u0665rt", false),
-     InlineData("Syst\u212Em", false), InlineData("Supp○rt", false), InlineData("Adm!n", false), InlineData("Adm|n", false), InlineData("Adm\u0269n", false), InlineData("🆂🆄🅿🅿🅾🆁🆃", false),
-     InlineData("محمد٢٠١٠", true), InlineData("محمد2010", true), InlineData("राहुल७", true), InlineData("မောင်၁၂", true), InlineData("สมชาย๙๙", true),
-     InlineData("ரவி ௧௨", true), InlineData("Ali ۷۸۶", true), InlineData("I♥NY 100%", true), InlineData("二〇一〇", true), InlineData("🅱️ob!", true)]
-    [InlineData("Zoë Ångström-Łoś", true), InlineData("Nguyễn Thị Ánh", true), InlineData("Gülşah Işık", true), InlineData("Əli Məmmədov", true),
-     InlineData("O'Neill", true), InlineData("O´Neill", true), InlineData("Mª José", true), InlineData("Kaʻiulani", true), InlineData("Марʼяна Їжак", true),
-     InlineData("Anna-Лена", true), InlineData("DJ Лёша2007", true), InlineData("Αλέξανδρος", true), InlineData("Ἀθηνᾶ", true),
-     InlineData("Արմեն Հակոբյան", true), InlineData("გიორგი", true), InlineData("שרה כהן", true), InlineData("پرویز گلی", true),
-     InlineData("ٹیپو محمد ﷺ", true), InlineData("राहुल शर्मा", true), InlineData("தமிழ்ச்செல்வி", true), InlineData("น้ำฝน", true),
-     InlineData("አበበ ቢቂላ", true), InlineData("မောင်မောင်", true), InlineData("សុខា", true), InlineData("ᐃᓄᒃ", true), InlineData("山田タロー", true),
-     InlineData("Kenさん", true), InlineData("大S", true), InlineData("김민준ㅋㅋ", true), InlineData("𠮷野家", true), InlineData("Аня😀Bob 7️⃣ ™️", true),
-     InlineData("𝓐𝓷𝓷𝓪", true), InlineData("Ｈａｎｎａ", true)]
-    // With a modifier that looks like a comma, a Chinese letter behind it, in single letters, in two words.
-    [InlineData("Game SUPPORTˌ", false), InlineData("ʼSUPPORTˈ", false), InlineData("الدعـم", false), InlineData("Game SUPPORT丶", false),
-     InlineData("SUPPORT一", false), InlineData("SUPPORT王", false), InlineData("Supp’ort", false),
-     InlineData("Game S U P P O R T", false), InlineData("The Help-Desk", false),
-     InlineData("CustomerCare", false), InlineData("Kundenservice", false), InlineData("خدمة العملاء", false), InlineData("Shi T.", true),
-     InlineData("J. R. Smith", true), InlineData("Game Lover", true), InlineData("Backgammon King", true)]
-    // In letters of flags, in digits and signs that stand alone, in currencies and crosses.
-    [InlineData("🇸 🇺 🇵 🇵 🇴 🇷 🇹", false), InlineData("🇸🇺🇵🇵🇴🇷🇹", false), InlineData("Sup🇵ort", false), InlineData("5 U P P 0 R T", false),
-     InlineData("S U P P ○ R †", false), InlineData("SU₱₱ORT", false), InlineData("SUPPOR†", false), InlineData("!Adm!n!", false),
-     InlineData("Supp0rt24", false), InlineData("Tom 🇧🇪🇩🇪", true), InlineData("🇹🇷", true), InlineData("Ana €", true), InlineData("J†", true),
-     InlineData("Naz!", true), InlineData("†Rob†", true), InlineData("A 1 B 2", true), InlineData("エリー", true), InlineData("二宮ハニー", true), InlineData("李⻘", false)]
-    // Georgian among Ethiopian and Canadian letters; numbers of Mende.
-    [InlineData("ፐჿხჿ", false), InlineData("Wi\U0001E8C7\U0001E8C7iam", false), InlineData("𝄞 Anna", true),
-     InlineData("𞤀𞤣𞤤𞤢𞤥", true), InlineData("ᖃᓂᕐᒥᒃ", true)]
-    // A letter alone that passes for an initial: Cherokee, Lisu; letters of Blackfoot and of Miao; and what only adorns a name.
-    [InlineData("Anna Ꮇ. Weber", false), InlineData("Anna ꓪ", false), InlineData("ᗩᘔ", false),
-     InlineData("\U00016F16\U00016F42", false), InlineData("Anna М. Weber", true), InlineData("พี่ Anna", true), InlineData("Gandhi जी", true),
-     InlineData("Ronaldo ٧", true), InlineData("Anna 王", true), InlineData("Yibo 王一博", true), InlineData("Anna 𐙚", true), InlineData("꧁Anna꧂ ღ", true),
-     InlineData("ʚAnnaɞ 𓆩♡𓆪", true)]
-    // Honest places and bands, but nobody who hides behind them.
-    [InlineData("Ana MORÓN", true), InlineData("System of a Down", true), InlineData("Moron", false), InlineData("Moròn", false),
-     InlineData("M0rón", false), InlineData("Morón the Admin", false), InlineData("System of a Dawn", false)]
+    [InlineData("Zoë Ångström-Łoś", true), InlineData("Nguyễn Thị Ánh", true), InlineData("Марʼяна Їжак", true), InlineData("پرویز گلی", true),
+     InlineData("राहुल शर्मा", true), InlineData("น้ำฝน", true), InlineData("山田タロー", true), InlineData("Аня😀Bob 7️⃣ ™️", true), InlineData("𝓐𝓷𝓷𝓪", true)]
     public void A_name_is_stored_as_it_is_or_rejected_and_costs_nothing_here(string name, bool isAllowed)
     {
         var ann = server.NewPlayer(name: "Ann", charges: 30);

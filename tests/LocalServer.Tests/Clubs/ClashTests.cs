@@ -120,7 +120,6 @@ public sealed class ClashTests
             string last = server.Get<Clubs>().MembersOf(club)[^1].UserId;
             server.Do<ClubMembership>(members => members.LeaveClub(server.Get<Residents>().SessionOf(last), new()));
             string person = server.NewPlayer(level: 60, place: club).Id;
-            server.BecomeRegular(person);
             server.Admit(club, person);
         }
         HashSet<string> waited = [];

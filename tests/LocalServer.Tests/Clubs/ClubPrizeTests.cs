@@ -102,7 +102,7 @@ public sealed class ClubPrizeTests
         });
         server.Skip(TimeSpan.FromHours(11));
         server.Clock.Now += TimeSpan.FromHours(1);
-        while (Prizes() == 0) server.Running.RunDueTimers(1);
+        while (Prizes() == 0) server.Running.RunDueTimers(TimeSpan.Zero);
         server.Running.Do(() => server.Get<ClubMembership>().LeaveClub((Session)server.Get<Sessions>().Of(player.Id), new()));
         server.Skip(TimeSpan.FromHours(1));
         Assert.Equal(1, Prizes());

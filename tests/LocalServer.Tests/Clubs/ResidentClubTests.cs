@@ -131,15 +131,4 @@ public sealed class ResidentClubTests
             server.Get<PhraseBook>()
                 .Translate(news.NewMessage!.MessageData!.Text ?? "", "en") is "Welcome to the club!" or "Pull up a chair!");
     }
-
-    private static List<string> OpenClubs(TestServer server) =>
-        [.. server.Get<Clubs>().All().Where(club => club is { Entry: MemberAquireMethod.Join, RequiredLevel: <= 40 }).Select(club => club.Id).Take(5)];
-
-    private static TestPlayer NewMember(TestServer server, string club, string place, bool hasPlayed = false)
-    {
-        var player = server.NewPlayer(level: 40, place: place);
-        if (hasPlayed) server.BecomeRegular(player.Id);
-        player.Send(new JoinClubReq { ClubId = club });
-        return player;
-    }
 }

@@ -71,7 +71,7 @@ public sealed class RankingTests : IDisposable
         server.Clock.Now = server.Now.Date.AddDays(1);
         for (int before = 0, paid = 0; paid < 30; before = paid)
         {
-            server.Running.RunDueTimers(1);
+            server.Running.RunDueTimers(TimeSpan.Zero);
             paid = players.Count(player => PrizesOf(player).Count > 0);
             Assert.InRange(paid - before, 0, 10);
         }

@@ -24,41 +24,33 @@ public sealed class WalkoverTests : IDisposable
         Assert.All([USE_EMOTICONS, ROLL_66, OFFER_DOUBLES], type => Assert.Equal(1, server.Get<QuestFacts>().CountOf(ann.Id, type)));
     }
 
-    [Fact]
-    public void Who_works_on_the_game_can_let_two_new_accounts_meet_in_an_arena()
-    {
-        using var staging = new TestServer(staging: true);
-        List<TestPlayer> players = [.. Enumerable.Range(0, 2).Select(_ => staging.NewPlayer(level: 10, coins: 50_000, place: "127.0.0.1"))];
-        foreach (var player in players)
-        {
-            player.Send(new EnterArenaReq());
-            player.Send(new StartMatchmakingArenaReq { RoomId = Arena, IgnoreAllMatchmakingBlocks = true });
-        }
-        Assert.Equal(players[1].Id, players[0].WaitFor<MatchFoundEvt>().OpponentUserRep!.UserId);
-    }
-
     /// <summary>Three games lost on purpose were once an arena's cup.</summary>
     [Theory]
-    [InlineData(false)]
-    [InlineData(true)]
-    public void In_an_arena_it_is_a_win_but_the_two_dont_meet_there_again_that_day_nor_after_a_real_game(bool isReal)
+    [InlineData(true, false)]
+    [InlineData(false, false)]
+    [InlineData(true, true)]
+    public void In_an_arena_two_people_meet_once_a_day_unless_they_work_on_the_game(bool isReal, bool staging)
     {
-        var (ann, ben) = (server.NewPlayer(level: 10, coins: 50_000), server.NewPlayer(level: 10, coins: 50_000));
-        foreach (var player in new[] { ann, ben }) player.Send(new EnterArenaReq());
+        using var server = new TestServer(staging);
+        TestPlayer[] players = [server.NewPlayer(level: 10, coins: 50_000), server.NewPlayer(level: 10, coins: 50_000)];
+        var (ann, ben) = (players[0], players[1]);
+        foreach (var player in players) player.Send(new EnterArenaReq());
+        Assert.True(AreMatched());
         if (isReal) server.FinishGame(ben.Id, against: ann.Id, room: Arena);
         else server.Seat(ann, ben, room: Arena).First.Resign();
         Assert.Equal(1, ben.Call<GetSelfArenaDataRes>(new GetSelfArenaDataReq()).ConsecutiveWins);
 
         ann.Send(new EnterArenaReq());
-        Assert.False(AreMatched());
+        server.Run(60);
+        Assert.Equal(staging, AreMatched());
         server.Skip(TimeSpan.FromDays(1));
         Assert.True(AreMatched());
 
         bool AreMatched()
         {
-            foreach (var player in new[] { ann, ben }) server.Search(player, Arena);
+            foreach (var player in players) player.Send(new StartMatchmakingArenaReq { RoomId = Arena, IgnoreAllMatchmakingBlocks = true });
             bool isBen = ann.WaitFor<MatchFoundEvt>().OpponentUserRep!.UserId == ben.Id;
-            foreach (var player in new[] { ann, ben }) player.Send(new CancelMatchmakingReq());
+            foreach (var player in players) player.Send(new CancelMatchmakingReq());
             return isBen;
         }
     }

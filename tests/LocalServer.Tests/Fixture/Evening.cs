@@ -27,14 +27,12 @@ public sealed class Evening(TestServer server)
 
     public TimeSpan LongestWait { get; set; }
 
-    public void Invite(int count, string place, Habits habits, int level = 3, string? club = null)
+    public List<TestPlayer> Invite(int count, string place, Habits habits, int level = 3, string? club = null)
     {
-        for (int i = 0; i < count; i++)
-        {
-            var player = server.NewPlayer(level, coins: 50_000, place: place);
-            if (club is not null) server.Admit(club, player.Id);
-            guests.Add(new Guest(this, player, habits));
-        }
+        List<TestPlayer> invited = [.. Enumerable.Range(0, count).Select(_ => server.NewPlayer(level, coins: 50_000, place: place))];
+        if (club is not null) invited.ForEach(player => server.Admit(club, player.Id));
+        guests.AddRange(invited.Select(player => new Guest(this, player, habits)));
+        return invited;
     }
 
     public void Play(TimeSpan length)

@@ -75,17 +75,13 @@ public static class TestGames
             })!.Result!;
         });
 
-    /// <summary>As if he had played for an evening or two.</summary>
-    public static void BecomeRegular(this TestServer server, string userId) =>
-        server.Do<Shelf<PlayRecord>>(records => records.Put(userId, new() { Wins = 6, Losses = 5 }));
-
     /// <summary>Two people at a table without a search, both ready.</summary>
     public static (TestSeat First, TestSeat Second) Seat(
         this TestServer server, TestPlayer first, TestPlayer second, TableSetup? setup = null, string room = FirstRoom,
-        bool awaitsDice = true, bool isPrivate = false)
+        bool isPrivate = false)
     {
         var seats = server.Do((Seating seating) => seating.Open(RoomOf(server, room), new(first.Id), new(second.Id), isPrivate, setup));
-        var (one, other) = (new TestSeat(server, seats.First, awaitsDice), new TestSeat(server, seats.Second, awaitsDice));
+        var (one, other) = (new TestSeat(server, seats.First), new TestSeat(server, seats.Second));
         return (one.Ready(), other.Ready());
     }
 

@@ -23,10 +23,9 @@ public sealed class TestSeat : TestSocket
     private bool isRunning, hasOffered, isStepPlanned;
 
     /// <summary>Joins, and is not ready yet.</summary>
-    /// <param name="awaitsDice">False for a client of an earlier build.</param>
-    public TestSeat(TestServer server, GameJoinData seat, bool awaitsDice = true)
+    public TestSeat(TestServer server, GameJoinData seat)
         : this(server, seat.SeatId,
-            new JoinGameReq { GameId = seat.GameId, SeatId = seat.SeatId, ConnectionToken = seat.GameConnectToken, AwaitsDice = awaitsDice }) =>
+            new JoinGameReq { GameId = seat.GameId, SeatId = seat.SeatId, ConnectionToken = seat.GameConnectToken }) =>
         JoinData = seat;
 
     /// <summary>Watches.</summary>
@@ -97,7 +96,7 @@ public sealed class TestSeat : TestSocket
 
     public void Roll()
     {
-        if (scheduled.Length > 0) dice = Unfold(scheduled);
+        dice = Unfold(scheduled);
         Send(new DiceRolledMsg());
     }
 
@@ -213,7 +212,6 @@ public sealed class TestSeat : TestSocket
             case CheckerMovedEvt e: Replay(e.SeatId, new TableMove(e.SourcePos, e.TargetPos, []), e.Undo); break;
             case CheckerExitBarEvt e: Replay(e.SeatId, new TableMove(None, e.TargetPos, []), e.Undo); break;
             case CheckerBearOffEvt e: Replay(e.SeatId, new TableMove(e.SourcePos, None, []), e.Undo); break;
-            case DiceRolledEvt rolled when rolled.SeatId == Number: dice = Unfold([.. rolled.DiceRolls!]); break;
             case DoubleRequestedEvt: IsAsked = Number != Seat.Nobody; break;
             case DoubleResponseEvt: hasOffered = IsAsked = false; break;
             case BetCoinsChangedEvt bet: Stake = bet.BetCoins; break;

@@ -29,9 +29,6 @@ public class TestSocket : IWire
     /// <summary>How many of the <see cref="Pushes"/> had come when the latest answer did.</summary>
     public int PushesBeforeAnswer { get; private set; }
 
-    /// <summary>What the latest message costs beside its price.</summary>
-    public Price Rest { get; private set; }
-
     /// <summary>Fails the test at an error answer.</summary>
     /// <param name="id">Only where several calls share the request's record.</param>
     public TAnswer Call<TAnswer>(TBase request, int? id = null) where TAnswer : TBase, new() =>
@@ -55,7 +52,7 @@ public class TestSocket : IWire
     public void SendFrame(byte[] frame)
     {
         Assert.True(IsOpen, "The socket is closed.");
-        Rest = server.Running.Receive(connection!, frame);
+        server.Running.Receive(connection!, frame);
         server.Running.RunDueTimers();
     }
 

@@ -18,7 +18,7 @@ public sealed class FreeThingsTests
         var told = new List<int>();
         while (server.Running.UntilNextTimer <= TimeSpan.Zero)
         {
-            server.Running.RunDueTimers(most: 1);
+            server.Running.RunDueTimers(TimeSpan.Zero);
             told.Add(players.Count(IsTold));
             if (told[^1] != 20 || players.Count < 45) continue;
             // The one with whom it would go on is no more, and neither are errands that name him.

@@ -50,7 +50,7 @@ public sealed class GrowthTests
         server.Clock.Now += TimeSpan.FromHours(1);
         for (int before = Left(); before > 0;)
         {
-            server.Running.RunDueTimers(1);
+            server.Running.RunDueTimers(TimeSpan.Zero);
             int left = Left();
             Assert.InRange(before - left, 0, 100);
             before = left;
@@ -80,7 +80,7 @@ public sealed class GrowthTests
         for (int[] before = Left(); before.Sum() > 0;)
         {
             Assert.True(server.Running.UntilNextTimer <= TimeSpan.Zero, $"These stay: {string.Join(' ', before)}");
-            server.Running.RunDueTimers(1);
+            server.Running.RunDueTimers(TimeSpan.Zero);
             int[] left = Left();
             Assert.All(before.Zip(left), pair => Assert.InRange(pair.First - pair.Second, 0, 1000));
             before = left;
@@ -171,7 +171,7 @@ public sealed class GrowthTests
         ann.Send(new AddLeaderboardEventPointsReq { PointsCount = 40 });
         long before = ann.Coins;
         server.Clock.Now += TimeSpan.FromDays(8);
-        do costs["ends"] = Math.Max(costs.GetValueOrDefault("ends"), stepsOf(() => server.Running.RunDueTimers(1)));
+        do costs["ends"] = Math.Max(costs.GetValueOrDefault("ends"), stepsOf(() => server.Running.RunDueTimers(TimeSpan.Zero)));
         while (server.Running.UntilNextTimer <= TimeSpan.Zero);
         Assert.All(costs, cost => Assert.InRange(cost.Value, 1, MostSteps));
         Assert.Equal(before + 8000, ann.Coins);

@@ -122,20 +122,27 @@ public sealed class HostTests : IDisposable
         Assert.Empty(Feature.Done);
     }
 
-    /// <summary>They have no owner after a restart.</summary>
     [Fact]
-    public void A_thousand_errands_that_are_late_hold_up_nothing_that_players_wait_for()
+    public void Timers_run_in_the_order_of_time_and_messages_go_between_except_after_a_pause()
     {
-        bool hasRung = false;
-        server.Running.Do(() =>
+        List<int> rung = [];
+        Set();
+        server.Clock.Now += TimeSpan.FromSeconds(10);
+        server.Running.RunDueTimers(TimeSpan.Zero);
+        Assert.Equal([1], rung);
+        server.Running.RunDueTimers();
+        Assert.Equal([1, 2, 3], rung);
+
+        Set();
+        server.Running.Rest(TimeSpan.Zero);
+        server.Clock.Now += TimeSpan.FromHours(1);
+        server.Running.RunDueTimers(TimeSpan.Zero);
+        Assert.Equal([1, 2, 3, 1, 2, 3], rung);
+
+        void Set() => server.Running.Do(() =>
         {
-            for (int i = 0; i < 1000; i++) server.Get<Errands>().After(TimeSpan.FromSeconds(1), new Probe.Chore($"{i}"));
-            server.Get<Timers>().After(TimeSpan.FromSeconds(2), () => hasRung = true, isAwaited: true);
+            foreach (int second in (int[])[3, 1, 2]) server.Get<Timers>().After(TimeSpan.FromSeconds(second), () => rung.Add(second));
         });
-        server.Clock.Now += TimeSpan.FromSeconds(3);
-        for (int i = 0; i < 5; i++) server.Running.RunDueTimers(most: 1);
-        Assert.True(hasRung);
-        Assert.InRange(Feature.Done.Count, 1, 4);
     }
 
     [Fact]

@@ -1,14 +1,10 @@
-using System.Diagnostics;
 using System.IO.Compression;
 using System.Net;
 using System.Net.Security;
 using System.Net.Sockets;
 using System.Net.WebSockets;
-using System.Security.Authentication;
 using System.Security.Cryptography;
 using System.Security.Cryptography.X509Certificates;
-using System.Text;
-using System.Text.Json;
 using System.Text.Json.Nodes;
 using DataMainServer.Auth;
 using DataMainServer.DataUploadService;
@@ -73,7 +69,7 @@ public sealed class ServerHostTests : IDisposable
     }
 
     [Fact]
-    public async Task The_longest_clip_goes_up_and_comes_down_over_HTTP_and_only_a_piece_of_it_waits_for_who_reads_slowly()
+    public async Task The_longest_clip_goes_up_and_comes_down_over_HTTP()
     {
         using var host = Start();
         using var socket = await Connect(host);
@@ -85,166 +81,10 @@ public sealed class ServerHostTests : IDisposable
         Assert.Equal((413, 200, 403), (await Put([.. clip, 1]), await Put(clip), await Put(clip)));
         var address = await EndClip(socket, slot);
         Assert.Equal(clip, await web.GetByteArrayAsync(address, patience.Token));
-
-        using var slow = new TcpClient { ReceiveBufferSize = 4096 };
-        await slow.ConnectAsync("127.0.0.1", host.Address.Port);
-        string request = $"GET {address.PathAndQuery} HTTP/1.1\r\nHost: localhost\r\nConnection: close\r\n\r\n";
-        await slow.GetStream().WriteAsync(Encoding.ASCII.GetBytes(request), patience.Token);
-        while (slow.Available == 0) await Task.Delay(1, patience.Token);
-        await Task.Delay(500);
-        // What had left by then is still the clip.
-        using (var file = File.OpenWrite(Path.Combine(folder, "uploads", slot.ObjectUID!))) file.Write(new byte[clip.Length]);
-        using var got = new MemoryStream();
-        await slow.GetStream().CopyToAsync(got, patience.Token);
-        Assert.InRange(got.Length, clip.Length, clip.Length + 1000);
-        Assert.InRange(got.ToArray().AsSpan().TrimEnd((byte)0).Length, 1, 500_000);
         Assert.Empty(faults);
 
         async Task<int> Put(byte[] body) =>
             (int)(await web.PutAsync(slot.PresignedURL, new ByteArrayContent(body), patience.Token)).StatusCode;
-    }
-
-    /// <summary>Two hundred lines that had long read a picture once cut off every clip that was sent slowly from their address.</summary>
-    [Theory]
-    [InlineData(true)]
-    [InlineData(false)]
-    public async Task What_is_fetched_takes_no_room_from_a_clip_once_it_is_read(bool isRead)
-    {
-        using var host = Start();
-        using var socket = await Connect(host);
-        using var web = new HttpClient(new HttpClientHandler { UseProxy = false });
-        var slot = await BeginClip(socket);
-        byte[] picture = new byte[60_000];
-        await web.PutAsync(slot.PresignedURL, new ByteArrayContent(picture), patience.Token);
-        string path = (await EndClip(socket, slot)).PathAndQuery;
-        string free = new Uri((await BeginClip(socket)).PresignedURL!).PathAndQuery;
-
-        List<TcpClient> fetching = [];
-        for (int i = 0; i < 60; i++)
-        {
-            fetching.Add(Ask($"GET {path}"));
-            if (isRead) await fetching[i].GetStream().ReadExactlyAsync(new byte[picture.Length], patience.Token);
-        }
-        bool isOneCutOff = await IsOneCutOff();
-        // The server learns a moment later that all is read.
-        for (var watch = Stopwatch.StartNew(); isRead && isOneCutOff && watch.Elapsed < TimeSpan.FromSeconds(30);) isOneCutOff = await IsOneCutOff();
-        Assert.Equal(!isRead, isOneCutOff);
-        fetching.ForEach(line => line.Dispose());
-
-        async Task<bool> IsOneCutOff()
-        {
-            List<TcpClient> sending = [.. Enumerable.Range(0, 36).Select(_ => Ask($"PUT {free}", $"Content-Length: {Uploads.MostBytes}\r\n"))];
-            // All but the last byte. Whoever has no room for it has no line any more.
-            byte[] most = new byte[Uploads.MostBytes - 1];
-            foreach (var line in sending) await Record.ExceptionAsync(() => line.GetStream().WriteAsync(most, patience.Token).AsTask());
-            bool isOneCutOff =
-                SpinWait.SpinUntil(() => sending.Exists(line => line.Client.Poll(0, SelectMode.SelectRead)), TimeSpan.FromSeconds(isRead ? 0.2 : 8));
-            sending.ForEach(line => line.Dispose());
-            return isOneCutOff;
-        }
-
-        TcpClient Ask(string what, string headers = "")
-        {
-            var line = new TcpClient { ReceiveBufferSize = isRead ? 100_000 : 4096 };
-            line.Connect("127.0.0.1", host.Address.Port);
-            line.GetStream().Write(Encoding.ASCII.GetBytes($"{what} HTTP/1.1\r\nHost: localhost\r\n{headers}\r\n"));
-            return line;
-        }
-    }
-
-    /// <summary>Strangers once took all the room for uploads by announcing some, and whoever sent one at that time was cut off.</summary>
-    [Theory]
-    [InlineData("PUT /uploads?key=x", Uploads.MostBytes, 50, "403")]
-    [InlineData("POST /push", Uploads.MostBytes, 50, "413")]
-    [InlineData("POST /test-network/enter", 300_000, 150, "")]
-    public async Task What_strangers_announce_takes_no_room_from_a_clip(string what, int bytes, int lines, string status)
-    {
-        using var host = Start();
-        using var socket = await Connect(host);
-        string path = new Uri((await BeginClip(socket)).PresignedURL!).PathAndQuery;
-        byte[] half = new byte[Uploads.MostBytes / 2];
-        using var clip = Announce($"PUT {path}", Uploads.MostBytes);
-        await clip.GetStream().WriteAsync(half, patience.Token);
-        await Task.Delay(300);
-
-        List<TcpClient> strangers = [.. Enumerable.Range(0, lines).Select(_ => Announce(what, bytes))];
-        foreach (var line in strangers) await Record.ExceptionAsync(() => line.GetStream().WriteAsync(half.AsMemory(0, 20_000), patience.Token).AsTask());
-        if (status.Length > 0) Assert.All(strangers, line => Assert.Equal(status, StatusOf(line)));
-        else await Task.Delay(1000);
-        await clip.GetStream().WriteAsync(half, patience.Token);
-        Assert.Equal("200", StatusOf(clip));
-        strangers.ForEach(line => line.Dispose());
-
-        TcpClient Announce(string request, int length)
-        {
-            var line = new TcpClient("127.0.0.1", host.Address.Port) { ReceiveTimeout = 30_000 };
-            line.Client.Send(Encoding.ASCII.GetBytes($"{request} HTTP/1.1\r\nHost: localhost\r\nContent-Length: {length}\r\n\r\n"));
-            return line;
-        }
-
-        static string StatusOf(TcpClient line)
-        {
-            byte[] answer = new byte[12];
-            line.GetStream().ReadExactly(answer);
-            return Encoding.ASCII.GetString(answer)[9..];
-        }
-    }
-
-    /// <summary>A megabyte of broken letters once held up everybody for a tenth of a second.</summary>
-    [Fact]
-    public async Task A_body_beyond_what_its_route_needs_is_refused_before_it_has_come()
-    {
-        using var host = Start();
-        using var web = new HttpClient(new HttpClientHandler { UseProxy = false }) { BaseAddress = host.Address };
-        // The longest of each that anybody has reason to send.
-        var order = new PurchaseOrder(new('+', 60), new('+', 64), new byte[19]) { Token = new('+', 43), Age = TimeSpan.MaxValue };
-        byte[] login = JsonSerializer.SerializeToUtf8Bytes(new { Name = new string('ä', 40), Password = new string('ä', 128) });
-        Assert.Equal(200, await Post("/push", Encoding.UTF8.GetBytes(new string('ä', 256))));
-        Assert.Equal(401, await Post(PurchaseOrder.Route, JsonSerializer.SerializeToUtf8Bytes(order)));
-        Assert.Equal(422, await Post("/test-network/enter", login));
-
-        foreach (string route in new[] { "/push", "/test-network/me", "/test-network/me/picture", "/test-network/leave", PurchaseOrder.Route })
-        {
-            using var line = new TcpClient("127.0.0.1", host.Address.Port) { ReceiveTimeout = 30_000 };
-            line.Client.Send(Encoding.ASCII.GetBytes($"POST {route} HTTP/1.1\r\nHost: localhost\r\nContent-Length: 5000\r\n\r\n"));
-            byte[] answer = new byte[12];
-            line.GetStream().ReadExactly(answer);
-            Assert.Equal("HTTP/1.1 413", Encoding.ASCII.GetString(answer));
-        }
-
-        async Task<int> Post(string route, byte[] body) =>
-            (int)(await web.PostAsync(route, new ByteArrayContent(body), patience.Token)).StatusCode;
-    }
-
-    /// <summary>A line that had been read quickly once left nine megabytes in the kernel, which no crowd counts.</summary>
-    [Fact]
-    public async Task Little_waits_of_what_is_sent_while_the_server_reads_nothing()
-    {
-        Assert.SkipUnless(OperatingSystem.IsLinux(), "Only there it is known how much the other side keeps.");
-        using var host = Start();
-        using var line = new TcpClient { ReceiveBufferSize = 4096 };
-        await line.ConnectAsync("127.0.0.1", host.Address.Port);
-        const int Body = 1_000_000;
-        using var socket = await Connect(host);
-        for (int i = 0; i < 20; i++)
-        {
-            string path = new Uri((await BeginClip(socket)).PresignedURL!).PathAndQuery;
-            line.Client.Send(Encoding.ASCII.GetBytes($"PUT {path} HTTP/1.1\r\nHost: localhost\r\nContent-Length: {Body}\r\n\r\n"));
-            line.Client.Send(new byte[Body]);
-            Assert.NotEqual(0, await line.Client.ReceiveAsync(new byte[1000], patience.Token));
-        }
-        // He reads none of the answer, and so nothing more is read from him.
-        line.Client.Send("GET /bundles/Desktop/city12 HTTP/1.1\r\nHost: localhost\r\n\r\n"u8);
-        await Task.Delay(300);
-        (line.SendBufferSize, line.Client.Blocking) = (16_384, false);
-        int taken = 0;
-        for (var idle = Stopwatch.StartNew(); idle.Elapsed < TimeSpan.FromSeconds(0.7) && taken < Body; await Task.Delay(1))
-        {
-            int sent = line.Client.Send(new byte[10_000], SocketFlags.None, out _);
-            if (sent > 0) idle.Restart();
-            taken += sent;
-        }
-        Assert.InRange(taken, 0, 400_000);
     }
 
     [Fact]
@@ -284,10 +124,10 @@ public sealed class ServerHostTests : IDisposable
         string file = CertificateFile(new("CN=first", key, HashAlgorithmName.SHA256), key);
         using var host = new ServerHost(folder, Options(), new Uri("wss://127.0.0.1:0"), file);
         File.WriteAllText(file, "half wri");
-        while (faults.Count == 0) await Task.Delay(100, patience.Token);
-        Assert.Equal("CN=first", await Shown());
+        Assert.Equal(("CN=first", "CN=first"), (await Shown(), await Shown()));
+        Assert.Single(faults);
         CertificateFile(new("CN=second", key, HashAlgorithmName.SHA256), key);
-        while (await Shown() != "CN=second") await Task.Delay(500, patience.Token);
+        Assert.Equal("CN=second", await Shown());
 
         async Task<string?> Shown()
         {
@@ -325,108 +165,6 @@ public sealed class ServerHostTests : IDisposable
             request.CertificateExtensions.Add(new X509BasicConstraintsExtension(isAuthority, false, 0, true));
             return request;
         }
-    }
-
-    /// <summary>Each hello makes the server sign, which took strangers nothing and the players a second.</summary>
-    [Fact]
-    public async Task Whoever_comes_goes_before_a_flood_of_hellos()
-    {
-        Assert.SkipWhen(OperatingSystem.IsMacOS(), "It has one address for itself.");
-        using var key = RSA.Create(4096);
-        string file = CertificateFile(new("CN=localhost", key, HashAlgorithmName.SHA256, RSASignaturePadding.Pkcs1), key);
-        using var host = new ServerHost(folder, Options(), new Uri("wss://127.0.0.1:0"), file);
-        var flood = Enumerable.Range(0, 150).Select(_ => Greet("127.0.0.1")).ToList();
-        await Task.WhenAny(flood);
-        await Greet("127.0.0.2");
-        // In their line he would come last.
-        Assert.InRange(flood.Count(one => one.IsCompletedSuccessfully), 1, 120);
-        // On a slow machine the last of them stand there for too long, and are sent away.
-        await Task.WhenAll(flood).ConfigureAwait(ConfigureAwaitOptions.SuppressThrowing | ConfigureAwaitOptions.ContinueOnCapturedContext);
-
-        async Task Greet(string from)
-        {
-            using var line = new TcpClient(new IPEndPoint(IPAddress.Parse(from), 0));
-            await line.ConnectAsync(IPAddress.Loopback, host.Address.Port, patience.Token);
-            await using var encrypted = new SslStream(line.GetStream(), false, (_, _, _, _) => true);
-            await encrypted.AuthenticateAsClientAsync("localhost");
-        }
-    }
-
-    /// <summary>
-    /// In newer ones he chooses numbers that took the server a tenth of a second. Where the system's own settings allow none, as on some machines,
-    /// nothing else would show it.
-    /// </summary>
-    [Fact]
-    public async Task Who_comes_cannot_choose_how_dear_his_handshake_is()
-    {
-        using var key = ECDsa.Create();
-        string file = CertificateFile(new("CN=localhost", key, HashAlgorithmName.SHA256), key);
-        using var host = new ServerHost(folder, Options(), new Uri("wss://127.0.0.1:0"), file);
-        Assert.Equal(SslProtocols.Tls12, await Greet(SslProtocols.None));
-        await Assert.ThrowsAnyAsync<Exception>(() => Greet(SslProtocols.Tls13));
-
-        async Task<SslProtocols> Greet(SslProtocols protocols)
-        {
-            using var line = new TcpClient();
-            await line.ConnectAsync(IPAddress.Loopback, host.Address.Port, patience.Token);
-            await using var encrypted = new SslStream(line.GetStream(), false, (_, _, _, _) => true);
-            await encrypted.AuthenticateAsClientAsync("localhost", null, protocols, checkCertificateRevocation: false);
-            return encrypted.SslProtocol;
-        }
-    }
-
-    /// <summary>Thousands of long ones that never ended took more memory than there was.</summary>
-    [Fact]
-    public async Task A_hello_over_several_records_is_not_read()
-    {
-        using var key = ECDsa.Create();
-        string file = CertificateFile(new("CN=localhost", key, HashAlgorithmName.SHA256), key);
-        using var host = new ServerHost(folder, Options(), new Uri("wss://127.0.0.1:0"), file);
-        using var said = new MemoryStream();
-        await using var client = new SslStream(said);
-        await Assert.ThrowsAnyAsync<IOException>(() => client.AuthenticateAsClientAsync("localhost"));
-        byte[] hello = said.ToArray(), kind = hello[..3];
-        const int Head = 5, Part = 50;
-        Assert.Equal(kind[0], await Send(hello));
-        int rest = hello.Length - Head - Part;
-        Assert.Null(await Send([.. kind, 0, Part, .. hello[Head..(Head + Part)], .. kind, (byte)(rest >> 8), (byte)rest, .. hello[(Head + Part)..]]));
-
-        async Task<byte?> Send(byte[] bytes)
-        {
-            using var line = new TcpClient();
-            await line.ConnectAsync(IPAddress.Loopback, host.Address.Port, patience.Token);
-            byte[] answer = new byte[1];
-            try
-            {
-                await line.GetStream().WriteAsync(bytes, patience.Token);
-                return await line.GetStream().ReadAsync(answer, patience.Token) > 0 ? answer[0] : null;
-            }
-            catch (IOException)
-            {
-                return null;
-            }
-        }
-    }
-
-    /// <summary>Four hundred lines that only changed their keys without end once kept everybody's moves waiting for ten seconds.</summary>
-    [Fact]
-    public async Task What_comes_beneath_the_encryption_is_paid_for()
-    {
-        using var key = ECDsa.Create();
-        string file = CertificateFile(new("CN=localhost", key, HashAlgorithmName.SHA256), key);
-        using var host = new ServerHost(folder, Options(), new Uri("wss://127.0.0.1:0"), file);
-        using var line = new TcpClient();
-        await line.ConnectAsync(IPAddress.Loopback, host.Address.Port, patience.Token);
-        await using var encrypted = new SslStream(line.GetStream(), false, (_, _, _, _) => true);
-        await encrypted.AuthenticateAsClientAsync("localhost");
-        // A place's purse holds eight thousand, and fills by a thousand a second.
-        const int Pieces = 12_000;
-        var time = Stopwatch.StartNew();
-        string beginning = $"POST /test-network/enter HTTP/1.1\r\nHost: localhost\r\nContent-Length: {Pieces}\r\n\r\n";
-        await encrypted.WriteAsync(Encoding.ASCII.GetBytes(beginning), patience.Token);
-        for (int i = 0; i < Pieces; i++) await encrypted.WriteAsync(new byte[1], patience.Token);
-        await encrypted.ReadExactlyAsync(new byte[1], patience.Token);
-        Assert.InRange(time.Elapsed.TotalSeconds, 3, 60);
     }
 
     [Fact]

@@ -100,7 +100,7 @@ public sealed class ClockTests : IDisposable
         var (a, _) = busy.Seat(busy.NewPlayer(), busy.NewPlayer());
         busy.Running.Rest(TimeSpan.Zero);
         busy.Clock.Now += TimeSpan.FromHours(1);
-        for (int i = 0; i < 5; i++) busy.Running.RunDueTimers(most: 1);
+        for (int i = 0; i < 5; i++) busy.Running.RunDueTimers(TimeSpan.Zero);
         Assert.Equal(1, busy.Get<SlowRiser>().Pauses);
         Assert.True(a.TryJoin());
     }
@@ -221,30 +221,6 @@ public sealed class ClockTests : IDisposable
         Assert.Equal((a.Number, end), (b.Result!.SeatId, (server.Now - gone).TotalSeconds));
     }
 
-    /// <summary>
-    /// "Wait 57s to win", so the other got up, and 15 s after the return his stake was lost; or one turn later, when his window had passed by itself.
-    /// </summary>
-    [Theory]
-    [InlineData(false, 4, true), InlineData(false, 20, false), InlineData(true, 20, false)]
-    public void Who_was_missed_offers_no_double_before_the_other_is_to_look_again(bool goesBefore, int seconds, bool mayDouble)
-    {
-        var (a, b) = server.Seat(anna, ben, new TableSetup { Dice = [3, 1] });
-        if (goesBefore) b.Disconnect();
-        a.PlayTurn();
-        b.Disconnect();
-        server.Run(seconds);
-        for (int i = 0; i < 2; i++) Assert.True(b.TryJoin());
-        Assert.Equal(mayDouble, b.Double());
-        if (mayDouble) return;
-        for (int turn = 0; turn < 3; turn++)
-        {
-            b.PlayTurn();
-            server.Run(seconds: 14);
-            a.PlayTurn();
-            Assert.Equal(turn == 2, b.Double());
-        }
-    }
-
     /// <summary>"Wait 52s to win", said the window, and 10 s later the stake was lost to who had doubled and gone.</summary>
     [Theory]
     [InlineData(Usual, 25 - 10), InlineData(Blitz, 0)]
@@ -264,7 +240,6 @@ public sealed class ClockTests : IDisposable
         Assert.Equal(turn, a.Snapshot.ActivePlayer!.RemainingSoftTimeout);
         server.Run(40);
         Assert.True(b.TryJoin());
-        Assert.False(b.Double());
         b.Disconnect();
         var end = a.WaitFor<GameWonEvt>(seconds: 60);
         Assert.Equal((a.Number, GameWinReason.OPPONENT_RESIGN), (end.SeatId, end.GameWinReason));

@@ -32,7 +32,8 @@ public sealed class JourneyTests : IDisposable
 
         // Anna leaves two blots, which Ben's roll hits both.
         Together(() => a.Move(16, 19, 2, 1), a.Undo, () => a.Move(0, 2, 2), () => a.Move(18, 19, 1), a.EndTurn);
-        Assert.All([b, c], told => Assert.Null(told.Take<EndTurnEvt>().Single().NextScheduledDiceRoll));
+        Assert.Equal([5, 4], b.Take<EndTurnEvt>().Single().NextScheduledDiceRoll!);
+        Assert.Null(c.Take<EndTurnEvt>().Single().NextScheduledDiceRoll);
         Assert.Equal(120, a.Take<EndSelfTurnEvt>().Single().NextRemainingHardTimeout);
 
         Assert.True(b.Double());

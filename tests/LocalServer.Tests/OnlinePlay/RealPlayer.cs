@@ -17,7 +17,7 @@ public sealed class RealPlayer(Uri server) : IDisposable
     private readonly BackgammonAIWeighing brain =
         new KnowledgeOfTheGame(new DataFiles(new ServerOptions()), new Random(1)).BrainWith(Skill.Good);
 
-    private int[]? foretold;
+    private int[] scheduled = [];
 
     public RealLine Main { get; } = new();
 
@@ -61,10 +61,6 @@ public sealed class RealPlayer(Uri server) : IDisposable
         Game.OnStartGame += Table.Keep;
         Game.OnEndTurn += Table.Keep;
         Game.OnDoubleRequested += Table.Keep;
-        Game.OnDiceRolled += e =>
-        {
-            if (e.SeatId == Seat) Table.Keep(e);
-        };
         Game.OnGameWon += Table.Keep;
         Game.OnCheckerMoved += e => Replay(e.SeatId, e.SourcePos, e.TargetPos, e.Undo);
         Game.OnCheckerExitBar += e => Replay(e.SeatId, None, e.TargetPos, e.Undo);
@@ -83,7 +79,7 @@ public sealed class RealPlayer(Uri server) : IDisposable
     {
         Game.DiceRolled(new DiceRolledMsg());
         Table.Flush();
-        return foretold ?? [.. Table.Next<DiceRolledEvt>().DiceRolls!];
+        return scheduled;
     }
 
     public void Play(TableMove move, bool takesBack = false)
@@ -101,7 +97,7 @@ public sealed class RealPlayer(Uri server) : IDisposable
     {
         Game.EndTurn(new EndTurnMsg());
         Table.Flush();
-        other.foretold = other.Table.Next<EndTurnEvt>().NextScheduledDiceRoll?.ToArray();
+        other.scheduled = [.. other.Table.Next<EndTurnEvt>().NextScheduledDiceRoll!];
     }
 
     public void Dispose()
@@ -121,7 +117,7 @@ public sealed class RealPlayer(Uri server) : IDisposable
     private void Sit(GameJoinData seat)
     {
         var join = Connect(seat.GameServerURL!);
-        Table.Ask(join.JoinGame(new() { GameId = seat.GameId, SeatId = seat.SeatId, ConnectionToken = seat.GameConnectToken, AwaitsDice = true }));
+        Table.Ask(join.JoinGame(new() { GameId = seat.GameId, SeatId = seat.SeatId, ConnectionToken = seat.GameConnectToken }));
         Seat = seat.SeatId;
         Game.Ready(new ReadyMsg());
         Table.Flush();

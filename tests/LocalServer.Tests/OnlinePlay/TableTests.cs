@@ -271,56 +271,18 @@ public sealed class TableTests : IDisposable
             (3200, DoubleRequestResult.FAIL_MAX_DOUBLE_REACHED), (b.Stake, b.Call<DoubleRequestRes>(new DoubleRequestReq()).Result));
     }
 
-    /// <summary>A client of one's own once doubled on the rolls that win, and only on those.</summary>
-    [Theory]
-    [InlineData(true)]
-    [InlineData(false)]
-    public void Who_may_double_learns_his_roll_when_he_makes_it(bool awaitsDice)
+    [Fact]
+    public void Only_the_seat_on_turn_learns_its_coming_roll()
     {
-        var (a, b) = server.Seat(anna, ben, AnnaOpensWithThreeOne, awaitsDice: awaitsDice);
+        var (a, b) = server.Seat(anna, ben, AnnaOpensWithThreeOne);
         a.PlayTurn();
-        Assert.Equal(awaitsDice ? null : [6, 5], b.Take<EndTurnEvt>().Single().NextScheduledDiceRoll);
+        Assert.Equal([6, 5], b.Take<EndTurnEvt>().Single().NextScheduledDiceRoll);
         var watcher = server.Watch(server.NewPlayer(), anna.Id);
         Assert.True(a.TryJoin() && b.TryJoin());
-        Assert.Equal([[], awaitsDice ? [] : [6, 5], []], new[] { a, b, watcher }.Select(seat => seat.Snapshot.ActivePlayer!.ScheduledDiceRoll!));
+        Assert.Equal([[], [6, 5], []], new[] { a, b, watcher }.Select(seat => seat.Snapshot.ActivePlayer!.ScheduledDiceRoll!));
         Assert.All([a, b, watcher], seat => Assert.Empty(seat.Snapshot.ActivePlayer!.DiceRoll!));
-
-        // Nor by coming back as the other kind of client.
-        var peeping = new TestSeat(server, b.JoinData, awaitsDice: false);
-        Assert.Equal([6, 5], peeping.Snapshot.ActivePlayer!.ScheduledDiceRoll);
-        Assert.True(b.TryJoin());
-        Assert.False(b.Double());
         b.Roll();
         Assert.Equal([[6, 5], [6, 5]], new[] { a, watcher }.Select(seat => seat.Take<DiceRolledEvt>().Single().DiceRolls!));
-    }
-
-    [Fact]
-    public void Who_has_offered_a_double_doesn_t_learn_his_roll_by_coming_back_as_an_earlier_build()
-    {
-        var (a, b) = server.Seat(anna, ben, AnnaOpensWithThreeOne);
-        a.PlayTurn();
-        Assert.True(b.Double());
-        var peeping = new TestSeat(server, b.JoinData, awaitsDice: false);
-        Assert.Empty(peeping.Snapshot.ActivePlayer!.ScheduledDiceRoll!);
-        a.Answer(takes: true);
-        peeping.Roll();
-        Assert.Equal([6, 5], peeping.Take<DiceRolledEvt>().Single().DiceRolls);
-    }
-
-    [Fact]
-    public void Who_has_turned_the_cube_has_his_coming_rolls_ready()
-    {
-        var (a, b) = server.Seat(anna, ben, AnnaOpensWithThreeOne);
-        a.PlayTurn();
-        Assert.True(b.Double());
-        a.Answer(takes: true);
-        b.PlayTurn();
-        Assert.Equal([6, 5], b.Take<DiceRolledEvt>().Single(roll => roll.SeatId == b.Number).DiceRolls);
-        a.PlayTurn();
-        Assert.NotNull(b.Take<EndTurnEvt>()[^1].NextScheduledDiceRoll);
-        b.PlayTurn();
-        Assert.DoesNotContain(b.Take<DiceRolledEvt>(), roll => roll.SeatId == b.Number);
-        Assert.True(a.IsOnTurn && a.Double());
     }
 
     [Fact]
@@ -398,8 +360,6 @@ public sealed class TableTests : IDisposable
     {
         using var server = new TestServer(staging);
         var (anna, ben) = (server.NewPlayer(), server.NewPlayer());
-        server.BecomeRegular(anna.Id);
-        server.BecomeRegular(ben.Id);
         var (a, _) = server.Seat(anna, ben);
         var (cleo, spy) = (server.NewPlayer(), server.NewPlayer());
         var listed = cleo.Call<GetGamesToSpectateRes>(new GetGamesToSpectateReq { GameCount = 1 }).Games!.Single();

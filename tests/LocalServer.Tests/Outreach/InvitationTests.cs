@@ -6,10 +6,6 @@ using static DataMainServer.PersistentNotifications.PersistentNotificationType;
 
 namespace LocalServer.Tests;
 
-public sealed class InvitationTests : IDisposable
-{
-    private const int BlockUser = 404;
-
     private readonly TestServer server = new();
 
     public void Dispose() => server.Dispose();

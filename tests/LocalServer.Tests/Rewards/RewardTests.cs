@@ -146,12 +146,10 @@ public sealed class RewardTests : IDisposable
         server.Run(1);
         for (int i = 1; i <= 3; i++)
         {
-            // Those who have really played go first.
-            server.Get<Timers>().Served = ($"198.51.100.{i}", $"{i}", i == 2);
             server.Running.Do(() => server.Get<Feeds>().Publish(news, server.Get<Residents>().All.ElementAt(i).Id, new UserRep { Name = $"{i}" }));
-            server.Running.RunDueTimers(most: 1);
+            server.Running.RunDueTimers(TimeSpan.Zero);
         }
-        for (int i = 0; i < 50; i++) server.Running.RunDueTimers(most: 1);
+        for (int i = 0; i < 50; i++) server.Running.RunDueTimers(TimeSpan.Zero);
         Assert.All(listeners, static listener =>
         {
             string[] told = [.. listener.Take<BroadcastEventEvt>().Select(static one => Records.Read<UserRep>(one.EventData!).Name!)];

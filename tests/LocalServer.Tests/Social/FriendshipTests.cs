@@ -223,15 +223,6 @@ public sealed class FriendshipTests : IDisposable
         }
     }
 
-    /// <summary>At once, and not only when the list is read.</summary>
-    private static bool IsHeard(TestPlayer asker, TestPlayer by)
-    {
-        Assert.True(Ask(asker, by.Id));
-        return by.Take<FriendRequestReceivedEvt>().Count > 0;
-    }
-
-    private static List<UserRep> ListOf(TestPlayer asked) => asked.Call<GetFriendRequestsRes>(new GetFriendRequestsReq()).FriendRequests!;
-
     private static bool Ask(TestPlayer asker, string asked) =>
         asker.Call<SendFriendRequestRes>(new SendFriendRequestReq { TargetUserId = asked }).RequestAdded;
 

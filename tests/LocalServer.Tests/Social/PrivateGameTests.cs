@@ -312,7 +312,6 @@ public sealed class PrivateGameTests : IDisposable
         var accounts = server.Get<Accounts>();
         string friend = server.Get<Residents>().Awake.First(resident => accounts.Get(resident.Id).Level is >= 12 and < 20).Id;
         var other = server.NewPlayer(level: accounts.Get(friend).Level, coins: 5000);
-        server.BecomeRegular(other.Id);
         server.Do((Friendships friendships) =>
         {
             friendships.Begin(ben.Id, friend);

@@ -74,27 +74,6 @@ public sealed class SettingsJourneyTests
         Assert.Equal(other.Id, stage.UserId);
     }
 
-    /// <summary>"A code for four million coins", wrote somebody who had taken the player's name and face.</summary>
-    [Theory]
-    [InlineData("Anna", true), InlineData("Ánna", true), InlineData("Hannah", false), InlineData(null, false)]
-    public void A_code_says_when_it_leads_to_another_account_of_the_same_name(string? name, bool isTold)
-    {
-        long code = 0;
-        using var stage = new OnlineStage(level: 12, prepare: (server, me) =>
-        {
-            server.Do((LocalServer.Accounts accounts) => accounts.Change(me.Id, static account => account with { Name = "Anna" }));
-            // Without a name, it is his own.
-            var owner = name is null ? me : server.NewPlayer(level: 20, name: name);
-            code = owner.Call<GenerateTicketRes>(new GenerateTicketReq()).Code;
-        });
-        stage.Tap("SettingsButton", LocText.SETTINGS_ACCOUNT, LocText.SETTINGS_USE_AUTH_TOKEN);
-        stage.Type($"{code}");
-        stage.Tap(LocText.FIND_USER_BUTTON);
-        Assert.NotNull(stage.See(LocText.SWITCH_ACCOUNTS_BUTTON));
-        Assert.Equal(isTold, stage.See(LocText.ACCOUNT_OF_NAMESAKE) is not null);
-        if (isTold) stage.Save("gallery/accounts/transfer-namesake");
-    }
-
     [Fact]
     public void An_address_pays_once_and_leads_a_second_device_to_the_account()
     {
@@ -107,10 +86,9 @@ public sealed class SettingsJourneyTests
         stage.Tap(LocText.YES_BUTTON);
         Assert.Equal(1500, stage.Account.Coins);
 
-        stage.SwitchTo(stage.Server.NewPlayer(level: 5, name: stage.Account.Name));
+        stage.SwitchTo(stage.Server.NewPlayer(level: 5));
         stage.RunUntilMenu();
         FollowMail();
-        Assert.NotNull(stage.See(LocText.ACCOUNT_OF_NAMESAKE));
         stage.Save("gallery/accounts/email-switch");
         stage.Tap(LocText.YES_BUTTON);
         Assert.Equal((owner, 1500), (stage.UserId, stage.Account.Coins));

@@ -108,25 +108,24 @@ public sealed class ClubChatJourneyTests : IDisposable
     }
 
     [Fact]
-    public void A_line_stays_where_the_leader_is_about_to_press_it_and_the_question_names_its_writer()
+    public void A_line_that_moves_under_the_leaders_hand_takes_no_press_and_the_question_names_its_writer()
     {
         stage.OpenClubChat();
         ben.SaysInClub("Rude");
         stage.Settle();
         stage.Run(1);
-        stage.Hover("Rude");
         var hand = stage.MiddleOf("Rude");
         ben.SaysInClub("Hello");
         stage.Exchange();
         stage.Run(0.4);
-        Assert.Equal(hand, stage.MiddleOf("Rude"));
         stage.Drag(hand, hand, 0.05);
         stage.Settle();
+        Assert.Null(stage.See(ClubStage.Loud(LocText.KICK)));
+        stage.Tap("Rude");
         stage.Save("gallery/clubs/options-in-chat");
         stage.Tap(ClubStage.Loud(LocText.KICK));
         Assert.NotNull(stage.See(Reading.Quote("<b>Ben{0}", LocText.CONFIRM_AREYOUSURE)));
         stage.Tap(LocText.NO_BUTTON);
-        Assert.NotEqual(hand, stage.MiddleOf("Rude"));
     }
 
     [Fact]

@@ -16,8 +16,7 @@ public sealed class ClubRuleTests
     public void The_model_tells_only_of_what_has_changed()
     {
         using var stage = new OnlineStage(level: 12);
-        var (model, told) =
-            (new ClubInfoRepresentation(stage.Get<MainServerConnection>(), stage.Get<UserRepStorage>(), stage.Get<FriendsManager>()), new List<string>());
+        var (model, told) = (new ClubInfoRepresentation(stage.Get<MainServerConnection>(), stage.Get<UserRepStorage>()), new List<string>());
         model.OnClubChanged += () => told.Add("club");
         model.OnAnyFullInfoChanged += () => told.Add("any");
         model.OnBasicInfoChanged += () => told.Add("basic");

@@ -19,11 +19,12 @@ public sealed class Line : ZuvoRpcSocketConnectionFactory
     private readonly List<(bool IsOfTables, byte[] Frame)> sent = [];
     private readonly List<(Messages.Message Message, Mishap Mishap)> mishaps = [];
     private readonly List<(Messages.Message Message, TBase Answer)> forged = [];
+    private double left = ConnectionLimits.MessagesAtOnce;
+    private DateTime lastSent;
 
     public Line(TestServer server)
     {
         this.server = server;
-        Purse = new TestPurse(server);
         server.Killed += () => sockets.ForEach(socket => socket.Orphan());
     }
 
@@ -34,8 +35,8 @@ public sealed class Line : ZuvoRpcSocketConnectionFactory
     /// <summary>While this holds, nothing travels and nothing is lost.</summary>
     public bool IsStalled { get; set; }
 
-    /// <summary>From which the player pays for all that the game sends.</summary>
-    public TestPurse Purse { get; }
+    /// <summary>The fewest messages that the game could have sent at any moment without having to wait.</summary>
+    public double FewestLeft { get; private set; } = ConnectionLimits.MessagesAtOnce;
 
     /// <summary>Every web request of the game, in order.</summary>
     public List<HttpRequest> WebRequests { get; } = [];
@@ -89,6 +90,8 @@ public sealed class Line : ZuvoRpcSocketConnectionFactory
     internal Mishap Carry(bool isOfTables, byte[] frame)
     {
         sent.Add((isOfTables, frame));
+        left = Math.Min(ConnectionLimits.MessagesAtOnce, left + ((server.Now - lastSent).TotalSeconds * ConnectionLimits.MessagesInSecond)) - 1;
+        (lastSent, FewestLeft) = (server.Now, Math.Min(FewestLeft, left));
         if (LosesNextAnswer && !isOfTables)
         {
             LosesNextAnswer = false;

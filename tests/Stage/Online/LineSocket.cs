@@ -112,8 +112,7 @@ internal sealed class LineSocket(Line line, TestServer server, RpcCallManager ca
                 continue;
             }
             ends.LosesAnswerTo = mishap == Line.Mishap.AnswerIsLost ? Messages.IdOf(frame) : null;
-            line.Purse.Pay(ends.Connection!, frame);
-            line.Purse.Pay((int)server.Running.Receive(ends.Connection!, frame));
+            server.Running.Receive(ends.Connection!, frame);
             ends.LosesAnswerTo = null;
             if (mishap == Line.Mishap.CutBeforeAnswer) line.Cut();
         }

@@ -317,7 +317,7 @@ public sealed class EndingsTests
         stage.RunUntil(() => dialog.NewGameButton.Kind == ButtonKind.Lemon, "refusal");
         stage.Run(hasJustPressed ? 0.45 : 0.15);
         stage.Press(Key.Enter);
-        stage.Run(0.5);
+        stage.Run(0.8);
         Assert.True(dialog.Exists() && stage.Scene != MainMenuLook.SceneName);
         stage.Press(Key.Enter);
         stage.RunUntil(() => stage.Scene == MainMenuLook.SceneName, "search");
@@ -342,31 +342,6 @@ public sealed class EndingsTests
         Assert.Same(first, game.Controller);
         stage.Drag(rematch, rematch, 0.05);
         game.RunUntilAnother(first);
-    }
-
-    [Theory]
-    [InlineData(true), InlineData(false)]
-    public void Who_has_given_up_himself_may_ask_for_a_rematch_as_soon_as_he_can(bool isDoubled)
-    {
-        using var stage = new OnlineStage(coins: 9000);
-        var game = OnlineGame.Begin(stage, new TableSetup { Dice = [3, 1, 2, 1, 2, 1] }, opponent: stage.Server.NewPlayer()).RunUntilRunning();
-        if (isDoubled)
-        {
-            game.PlayTurn();
-            stage.Exchange();
-            game.Opponent.Double();
-            game.RunUntilSeen(LocText.DOUBLE_OR_NOTHING_DIALOG_TITLE);
-            stage.Tap("Resign");
-        }
-        else
-        {
-            stage.World.Find<NetworkGameController>()!.Resign();
-        }
-        stage.RunUntil(() => stage.World.Find<GameEndRematchDialog>() is not null, "end", 20);
-        stage.Run(0.2);
-        var rematch = new System.Numerics.Vector2(746, 528);
-        stage.Drag(rematch, rematch, 0.05);
-        Assert.False(stage.World.Find<GameEndRematchDialog>()!.RematchButton.Interactable);
     }
 
     [Fact]

@@ -88,29 +88,6 @@ public sealed class RejoinTests
     }
 
     [Fact]
-    public void Who_was_missed_sees_no_double_until_the_other_was_to_look_again()
-    {
-        using var stage = new OnlineStage();
-        var game = OnlineGame.Begin(stage, new TableSetup { Dice = [1, 3, 6, 5, 2, 1] }, opponent: stage.Server.NewPlayer()).RunUntilRunning();
-        game.Opponent.PlayTurn();
-        game.RunUntilSeen("Doubling");
-        var former = game.Controller;
-        stage.Line.Cut();
-        stage.Run(10);
-        stage.Line.Mend();
-        game.RunUntilAnother(former);
-        game.RunUntilSeen("Roll");
-        Assert.Null(stage.See("Doubling"));
-        game.PlayTurn();
-        stage.Exchange();
-        stage.Run(50);
-        game.Opponent.PlayTurn();
-        game.RunUntilSeen("Doubling");
-        game.AssertAgreesWithServer();
-        Assert.Empty(stage.Errors);
-    }
-
-    [Fact]
     public void An_offers_clock_stands_while_the_opponent_is_away_and_begins_anew_with_him()
     {
         using var stage = new OnlineStage();
@@ -200,29 +177,18 @@ public sealed class RejoinTests
         game.AssertAgreesWithServer();
     }
 
-    [Theory]
-    [InlineData(false), InlineData(true)]
-    public void Moves_that_do_not_fit_the_board_or_never_end_join_anew(bool areEndless)
+    [Fact]
+    public void A_move_that_does_not_fit_the_board_joins_anew()
     {
         using var stage = new OnlineStage();
         var game = OnlineGame.Begin(stage, TableOnlineTests.Blot, opponent: stage.Server.NewPlayer()).RunUntilRunning();
         var former = game.Controller;
         var calls = (RpcCallManager)((IService)stage.Get<GameServerConnection>().GameService).CallManager;
-        if (!areEndless) Tell(2, 5, 3);
-        for (int i = 0; areEndless && i < 500; i++)
-        {
-            // Each is possible, and none cancels the one before it.
-            Tell(17, 20, 3);
-            Tell(17, 18, 1);
-            Tell(17, 20, 3, new() { CheckerWasHit = true });
-            Tell(17, 18, 1, new());
-        }
+        calls.ProcessMessage(102, NetworkUtil.SerializeThrift(
+            new CheckerMovedEvt { SeatId = 1, SourcePos = 2, TargetPos = 5, RollsConsumed = [3] }));
         game.Opponent.Move(17, 20, 3);
         game.RunUntilAnother(former).RunUntilRunning().AssertAgreesWithServer();
         Assert.Empty(stage.Errors);
-
-        void Tell(int from, int to, int die, UndoData? undo = null) => calls.ProcessMessage(102, NetworkUtil.SerializeThrift(
-            new CheckerMovedEvt { SeatId = 1, SourcePos = from, TargetPos = to, RollsConsumed = [die], Undo = undo }));
     }
 
     [Fact]

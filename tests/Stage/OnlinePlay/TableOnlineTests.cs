@@ -58,32 +58,6 @@ public sealed class TableOnlineTests
         Assert.Empty(stage.Errors);
     }
 
-    /// <summary>Only the server knows the dice of one who could have doubled.</summary>
-    [Theory]
-    [InlineData(false)]
-    [InlineData(true)]
-    public void The_dice_come_when_he_rolls_on_a_slow_line_a_moment_later(bool rollsByItself)
-    {
-        using var stage = new OnlineStage(prepareDevice: _ => ZuvoPlayerPrefs.SetBool("AUTO_ROLL_KEY", rollsByItself));
-        var game = OnlineGame.Begin(stage, Blot with { Dice = [1, 3, 2, 1] }, opponent: stage.Server.NewPlayer()).RunUntilRunning();
-        game.Opponent.PlayTurn();
-        if (!rollsByItself)
-        {
-            game.RunUntilSeen("Roll");
-            stage.Line.IsStalled = true;
-            stage.Touch("Roll");
-            stage.Run(1);
-            Assert.Equal((null, null), (stage.See("Roll"), stage.See("Doubling")));
-            stage.Line.IsStalled = false;
-        }
-        stage.RunUntil(() => game.Controller!.GetCurrentController() is ControllerUser { TurnState: ControllerTurnState.MOVE, DiceRoll: [2, 1] }, "dice");
-        game.PlayTurn();
-        stage.Exchange();
-        game.AssertAgreesWithServer();
-        Assert.Single(stage.Line.Sent<DiceRolledMsg>());
-        Assert.Empty(stage.Errors);
-    }
-
     /// <summary>Its disk was busy for a moment, say.</summary>
     [Theory]
     [InlineData("roll")]

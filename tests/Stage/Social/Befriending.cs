@@ -21,9 +21,6 @@ public static class Befriending
         return friend;
     }
 
-    /// <summary>Somebody who isn't the first of his name.</summary>
-    public static string Namesake(string name, int number) => $"{Engine.GuestWords.Mark(name)} ({number})";
-
     /// <summary>The most sociable of those who are awake, or of those who aren't.</summary>
     public static List<string> BefriendResidents(this TestServer server, string userId, int count, bool awake = true)
     {

@@ -114,7 +114,7 @@ public sealed class PrivateGameJourneyTests
     }
 
     [Theory]
-    [InlineData("Decline", 0.35), InlineData("Decline", 0.6), InlineData("Decline", 0.95), InlineData("Ready", 0.35), InlineData("Ready", 0.95)]
+    [InlineData("Decline", 0.1), InlineData("Decline", 0.4), InlineData("Ready", 0.4), InlineData("Ready", 0.7)]
     public void A_press_on_a_challenge_that_is_called_off_in_that_moment_is_for_nothing_beneath_it(string answer, double seconds)
     {
         using var stage = new OnlineStage(level: 12, coins: 9000);
@@ -129,13 +129,9 @@ public sealed class PrivateGameJourneyTests
         stage.Press(Key.Tab);
         ben.Send(new CancelInvitationReq());
         stage.Run(seconds);
-        // Nothing happens, so he tries again.
-        foreach (double pause in (double[])[1.1, 0])
-        {
-            stage.Drag(place, place, 0.05);
-            stage.Run(pause);
-        }
+        stage.Drag(place, place, 0.05);
         Assert.Equal(0, pressed);
+        stage.Settle();
         Assert.Null(stage.World.Find<FriendGameInvitationDialog>());
     }
 

@@ -54,22 +54,40 @@ public sealed class DialogTests
         Assert.Empty(stage.Errors);
     }
 
-    [Fact]
-    public async Task Enter_presses_the_yellow_button_of_a_dialog_that_could_be_read()
+    /// <summary>By pointer, and by Enter, which presses the yellow button.</summary>
+    [Theory]
+    [InlineData("by the player", true)]
+    [InlineData("by itself", false)]
+    [InlineData("by itself, after the player has closed another", false)]
+    public async Task A_dialog_takes_the_first_press_unless_it_has_come_by_itself(string isOpened, bool takesFirst)
     {
         await Materials.Prepare();
         Container services = null!;
         using var stage = new Stage(world => services = StartScene(world));
         var dialogs = services.Resolve<DialogManager>();
-        var dialog = dialogs.CreateDialogFromPrecreated(dialogs.PreCreateDialog(Rules));
-        int presses = 0;
-        dialog.SceneObject.GetComponentsInChildren<GlazedButton>().Single(static button => button.Kind == ButtonKind.Lemon).Clicked += () => presses++;
-        stage.Run(0.4);
-        stage.Press(Key.Enter);
-        Assert.Equal(0, presses);
-        stage.Run(0.8);
-        stage.Press(Key.Enter);
-        Assert.Equal(1, presses);
+        foreach (var press in (Action[])[() => stage.Click("Play"), () => stage.Press(Key.Enter)])
+        {
+            stage.Run(2);
+            int presses = 0;
+            if (isOpened != "by itself") TapAt(stage, 40, 40);
+            stage.Frames(1);
+            if (isOpened.Contains("after")) new BehaviourDialog(Open).Begin();
+            else Open();
+            stage.Run(0.25);
+            press();
+            Assert.Equal(takesFirst ? 1 : 0, presses);
+            stage.Run(0.2);
+            press();
+            Assert.Equal(takesFirst ? 2 : 1, presses);
+            dialogs.ForemostDialog!.CloseDialog();
+
+            IDialog Open()
+            {
+                var dialog = dialogs.CreateDialogFromPrecreated(dialogs.PreCreateDialog(Rules));
+                dialog.SceneObject.Find("Rules/Play")!.GetComponent<Button>()!.Clicked += () => presses++;
+                return dialog;
+            }
+        }
     }
 
     [Fact]

@@ -27,7 +27,7 @@ internal sealed class Audit(OnlineStage stage)
         // Coins still fly, and charges wait for their report.
         const int LongestWait = 40;
         for (int seconds = 0; seconds < LongestWait && Differences().Any(); seconds++) stage.Run(1);
-        string[] faults = [.. Differences(), .. Complaints(), .. Spending(), .. stage.Server.Faults];
+        string[] faults = [.. Differences(), .. Complaints(), .. Talkativeness(), .. stage.Server.Faults];
         if (faults.Length > 0)
         {
             var latest = stage.Log.TakeLast(LinesTold).Select(static line => $"  {line.Text}");
@@ -47,11 +47,10 @@ internal sealed class Audit(OnlineStage stage)
 
     private IEnumerable<string> Secrets() => [.. secrets, .. stage.Get<AuthTokenStorage>().GetTokensForAuthentication()];
 
-    /// <summary>The server slows down whoever has spent all. In hundreds of journeys, no player had less than three quarters left.</summary>
-    private IEnumerable<string> Spending()
+    /// <summary>The server slows down whoever sends too much.</summary>
+    private IEnumerable<string> Talkativeness()
     {
-        const double leastLeft = 0.6;
-        if (stage.Line.Purse.Least is < leastLeft and var least) yield return $"He has spent all but {least:P0} of what pays for his messages.";
+        if (stage.Line.FewestLeft is < ConnectionLimits.MessagesAtOnce / 2 and var left) yield return $"The game may send only {left:N0} more messages at once.";
     }
 
     private IEnumerable<string> Differences()

@@ -45,7 +45,12 @@ public sealed class BehaviourDialog(BehaviourDialog.CreateDialogDelegate createD
     /// <summary>Null when there was nothing to show after all.</summary>
     public delegate IDialog? CreateDialogDelegate();
 
-    public override void Begin() => dialog = createDialog();
+    public override void Begin()
+    {
+        dialog = createDialog();
+        // Also when the player has just closed the one before.
+        dialog?.World.Input.Interrupt(dialog.SceneObject, IDialog.SecondsToSee);
+    }
 
     public override Result Tick(float deltaTime) =>
         !dialog.Exists() || dialog.CurrentState == DialogState.HIDDEN ? Result.SUCCESS : Result.RUNNING;

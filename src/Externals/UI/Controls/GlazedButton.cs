@@ -50,8 +50,6 @@ public sealed class GlazedButton : Button, ILayoutSource
         set
         {
             if (label.Text == value) return;
-            // A number may count on: the words say what the button does.
-            if (!label.Text.Where(char.IsLetter).SequenceEqual(value.Where(char.IsLetter))) Renew();
             label.Text = value;
             Arrange();
         }

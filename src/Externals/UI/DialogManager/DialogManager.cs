@@ -10,9 +10,6 @@ public sealed class DialogManager : ZuvoBehaviour, IKeyInputHandler
 {
     private const int BackKeyPriority = 10;
 
-    /// <summary>Who is pressing Enter when a dialog comes has not read it yet.</summary>
-    private const double SecondsToRead = 0.7;
-
     private readonly List<IDialog> activeDialogs = [];
     [Inject] private Container container = null!;
     [Inject] private KeyInputHandler keyInputHandler = null!;
@@ -55,10 +52,7 @@ public sealed class DialogManager : ZuvoBehaviour, IKeyInputHandler
         var dialog = tree.GetComponent<IDialog>()
             ?? throw new ArgumentException($"{tree.Name} has no {nameof(IDialog)} on its root.", nameof(template));
         tree.GetOrAddComponent<ScreenCanvas>();
-        double readFrom = double.PositiveInfinity;
-        dialog.OnFadeInComplete += () => readFrom = dialog.World.Time.Now + SecondsToRead;
-        tree.GetOrAddComponent<FocusScope>()!.FindExpected = () =>
-            dialog.CurrentState == DialogState.SHOWN && dialog.World.Time.Now >= readFrom ? FindNextStep(tree) : null;
+        tree.GetOrAddComponent<FocusScope>()!.FindExpected = () => dialog.CurrentState == DialogState.SHOWN ? FindNextStep(tree) : null;
         tree.Active = false;
         tree.Transform.SetParent((container.Home ?? SceneObject).Transform, keepWorldPlace: false);
         return dialog;

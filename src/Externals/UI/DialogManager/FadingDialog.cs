@@ -48,6 +48,7 @@ public abstract class FadingDialog : IDialog
         }
         dialogState = DialogState.FADING_IN;
         SceneObject.Active = true;
+        if (!World.Input.AwaitsAnswer) World.Input.Interrupt(SceneObject, SecondsToSee);
         TakeClicks(true);
         EndMotions();
         beginning = RunNextFrame(() =>

@@ -12,6 +12,9 @@ public abstract class IDialog : ZuvoBehaviour
     [Inject] private DialogCameraDepthManager dialogCameraDepthManager = null!;
     private float requestedCameraDepth;
 
+    /// <summary>A dialog that comes by itself is seen by then.</summary>
+    protected internal const double SecondsToSee = 0.4;
+
     public abstract event Action? OnFadingIn;
 
     public abstract event Action? OnFadeInComplete;
@@ -69,11 +72,8 @@ public abstract class IDialog : ZuvoBehaviour
     public void Withdraw()
     {
         if (CurrentState == DialogState.FADING_OUT) return;
-        Interrupt();
-        OnFadeOutComplete += Interrupt;
+        World.Input.Interrupt(Transform.Parent!.SceneObject);
         CloseDialog();
-
-        void Interrupt() => World.Input.Interrupt(Transform.Parent!.SceneObject);
     }
 
     protected override void OnStarted()

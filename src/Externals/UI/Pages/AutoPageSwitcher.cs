@@ -39,7 +39,6 @@ public sealed class AutoPageSwitcher : ZuvoBehaviour
         time += World.Time.Delta;
         if (time < TimeToChangePage) return;
         time = 0;
-        World.Input.Interrupt(SceneObject);
         SwitchToNext();
     }
 

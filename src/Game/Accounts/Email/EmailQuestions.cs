@@ -23,7 +23,7 @@ public sealed class EmailQuestions(Label? address, AccountPair? accounts) : Comp
     public static ScreenObject BuildWithAccounts()
     {
         var accounts = new AccountPair();
-        return Around(new EmailQuestions(null, accounts), accounts.BuildRows());
+        return Around(new EmailQuestions(null, accounts), accounts.Build());
     }
 
     /// <param name="doubted">An ending of the address that may be mistyped; it stands out.</param>

@@ -11,7 +11,6 @@ public sealed class UserView : Component
     [Inject] private readonly AvatarPictureRenderManager avatarPictureRendererManager = null!;
     [Inject] private readonly FlagLoader flagLoader = null!;
     [Inject] private readonly DialogManager? dialogManager = null;
-    [Inject] private readonly FriendsManager? friendsManager = null;
     private UserRep? userRep;
 
     public PlayerPicture? AvatarImage { get; init; }
@@ -45,7 +44,7 @@ public sealed class UserView : Component
         if (AvatarImage is not null && !(ignoreIfWouldChangeToSavePictureUrl && isSamePicture))
             avatarPictureRendererManager.SetAvatarImage(AvatarImage, userRep, delayOneFrame: delayAvatarRenderingOneFrame);
         FlagImage?.Text = flagLoader.GetFlag(userRep.CountryCode) ?? "";
-        UsernameText?.Text = friendsManager?.NameOf(userRep) ?? userRep.Name ?? "";
+        UsernameText?.Text = userRep.GetLocalizationFixedName();
         CoinsText?.Text = GameUtil.FormatChips(userRep.Coins);
         LevelText?.Text = Translator.T(LocKey.LEVEL_LABEL, userRep.Level);
     }

@@ -1,37 +1,24 @@
 using DataMainServer;
 using Engine;
 using Externals;
-using Zuvo.Localization;
 
 namespace Game;
 
-/// <summary>
-/// The account that the device would leave, beside the one it would go to. Anybody can give his own account the player's name and face, and him
-/// its code or link.
-/// </summary>
+/// <summary>The account that the device would leave, beside the one it would go to.</summary>
 public sealed class AccountPair
 {
     private readonly UserView from = NewView(), to = NewView();
-    private readonly Label warning = new()
-    {
-        Text = LocText.ACCOUNT_OF_NAMESAKE, Style = Theme.Round(18, Theme.Terracotta), Alignment = At.Center, MaxLines = 4,
-    };
 
-    public ScreenObject[] BuildRows() =>
-    [
-        Notice.Room(
-            "Accounts", 168,
-            Card("Old", -140, from),
-            new ScreenObject("Arrow") { Place = (At.Center, 0, 30, 36, 36), Components = [new SignGraphic { Sign = Signs.Right }] },
-            Card("New", 140, to)).InReadingOrder(),
-        Notice.Row(warning),
-    ];
+    public ScreenObject Build() => Notice.Room(
+        "Accounts", 168,
+        Card("Old", -140, from),
+        new ScreenObject("Arrow") { Place = (At.Center, 0, 30, 36, 36), Components = [new SignGraphic { Sign = Signs.Right }] },
+        Card("New", 140, to)).InReadingOrder();
 
     public void Set(UserRep? left, UserRep? reached)
     {
         from.Set(left, delayAvatarRenderingOneFrame: true, ignoreIfWouldChangeToSavePictureUrl: false);
         to.Set(reached, delayAvatarRenderingOneFrame: true, ignoreIfWouldChangeToSavePictureUrl: false);
-        warning.SceneObject.Active = left?.UserId != reached?.UserId && Namesakes.AreAlike(left?.Name, reached?.Name);
     }
 
     private static UserView NewView() => new()

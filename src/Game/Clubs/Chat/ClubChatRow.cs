@@ -25,7 +25,7 @@ public abstract class ClubChatRow : ChatRow
     [field: Inject]
     protected ClubInfoRepresentation Club { get; } = null!;
 
-    protected string SenderName => MessageDataWithUserRep.UserRep is { Name: not null } sender ? Club.NameOf(sender) : "?";
+    protected string SenderName => MessageDataWithUserRep.UserRep?.Name ?? "?";
 
     /// <summary>Null for one who is no member.</summary>
     protected ClubMember? Sender => Club.GetClubMemberInfo(Data.UserId);

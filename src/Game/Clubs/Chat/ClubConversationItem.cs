@@ -26,7 +26,6 @@ public sealed partial class ClubConversationItem : Component
     {
         model.OnClubChanged += MoveOthers;
         model.OnChatMessagePreviewChanged += Show;
-        model.OnMembersRenamed += Show;
         mainServer.OnAuthenticated += OnAuthenticated;
         lastRead.OnChange += Show;
         Show();
@@ -36,7 +35,6 @@ public sealed partial class ClubConversationItem : Component
     {
         model.OnClubChanged -= MoveOthers;
         model.OnChatMessagePreviewChanged -= Show;
-        model.OnMembersRenamed -= Show;
         mainServer.OnAuthenticated -= OnAuthenticated;
         lastRead.OnChange -= Show;
     }
@@ -51,7 +49,7 @@ public sealed partial class ClubConversationItem : Component
     {
         button.SceneObject.Active = model.SelfClubInfo is not null;
         preview.Text = model.SelfClubInfo?.LastChatMessage is { } last
-            ? last.MessageData.GetPreview(last.UserRep is { } sender ? model.NameOf(sender) : null)
+            ? last.MessageData.GetPreview(last.UserRep?.Name)
             : LocText.CONVERSATION_PREVIEW_PLACEHOLDER;
         ShowUnread(!lastRead.DidReadLast);
     }

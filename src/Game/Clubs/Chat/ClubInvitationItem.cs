@@ -14,7 +14,6 @@ public sealed partial class ClubInvitationItem : Component, ICullable
 
     [Inject] private readonly DialogManager dialogManager = null!;
     [Inject] private readonly UserRepStorage userRepStorage = null!;
-    [Inject] private readonly FriendsManager friendsManager = null!;
     [Inject] private readonly MainServerConnection mainServer = null!;
     private Action? ask;
     private string? clubId;
@@ -56,9 +55,9 @@ public sealed partial class ClubInvitationItem : Component, ICullable
         sentence.Text = (club, isSelf) switch
         {
             (null, true) => LocText.YOU_SENT_NOT_IN_CLUB_ANYMORE,
-            (null, false) => Translator.T(LocKey.NOT_IN_CLUB_ANYMORE, friendsManager.NameOf(sender)),
+            (null, false) => Translator.T(LocKey.NOT_IN_CLUB_ANYMORE, sender.GetLocalizationFixedName()),
             (_, true) => LocText.YOU_SENT_CLUB_INVITATION,
-            _ => Translator.T(LocKey.USER_WANTS_YOU_TO_JOIN_CLUB, friendsManager.NameOf(sender)),
+            _ => Translator.T(LocKey.USER_WANTS_YOU_TO_JOIN_CLUB, sender.GetLocalizationFixedName()),
         };
     }
 }

@@ -44,7 +44,6 @@ public sealed partial class ClubMessageListItem : ClubChatRow
     {
         Club.OnMembersRankChanged += OnRanksChanged;
         Club.OnMemberListCountChanged += ShowSender;
-        Club.OnMembersRenamed += ShowSender;
         ShowSender();
     }
 
@@ -52,7 +51,6 @@ public sealed partial class ClubMessageListItem : ClubChatRow
     {
         Club.OnMembersRankChanged -= OnRanksChanged;
         Club.OnMemberListCountChanged -= ShowSender;
-        Club.OnMembersRenamed -= ShowSender;
     }
 
     private void OnRanksChanged(List<string> userIds)

@@ -51,7 +51,7 @@ public sealed class SystemClubMessageListItem : SystemClubMessageNonInteractiveL
         mainServer.ClubService.AcceptInvitationRequest(new() { UserId = Data.UserId }).SetTarget(this)
             .OnComplete(answer => End(
                 answer.Status == AddUserStatus.SUCCESS ? null : $"AcceptInvitationRequest failed, got {answer.Status}",
-                ClubJoinRequestsDialog.NewsOf(answer)))
+                ClubJoinRequestsDialog.NewsOf(answer.Status)))
             .OnFailed(() => End("AcceptInvitationRequest failed"));
     }
 

@@ -46,7 +46,7 @@ public static class ClubHelpers
         void Add(ButtonColor color, string text, Action deed) => options.Add(new(color, Translator.LocalizedToUpper(text), deed));
 
         void AddAsking(ButtonColor color, string text, Action deed) =>
-            Add(color, text, () => Confirm(deeds.Dialogs, text, Reading.Quote(deeds.Club.NameOf(user), LocText.CONFIRM_AREYOUSURE), deed));
+            Add(color, text, () => Confirm(deeds.Dialogs, text, Reading.Quote(user.GetLocalizationFixedName(), LocText.CONFIRM_AREYOUSURE), deed));
     }
 
     public static OptionData ViewProfile(DialogManager dialogs, string? userId, bool canAdd = false, bool canBlock = false) =>

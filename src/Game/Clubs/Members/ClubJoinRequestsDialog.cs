@@ -15,9 +15,8 @@ public sealed class ClubJoinRequestsDialog : ClubUserListDialog
         new ClubJoinRequestsDialog().Build("ClubJoinRequests", LocText.JOIN_REQUESTS, Things.Letter, LocText.NO_JOIN_REQUESTS);
 
     /// <summary>What the player is told who has accepted a request; null where there is nothing to tell.</summary>
-    public static string? NewsOf(AcceptInvitationRequestRes answer) => answer.Status switch
+    public static string? NewsOf(AddUserStatus status) => status switch
     {
-        AddUserStatus.SUCCESS when answer.IsInvited => LocText.INVITATION_SENT,
         AddUserStatus.FAIL_SENDER_NO_PERMISSIONS => LocText.NO_PERMISSIONS,
         AddUserStatus.FAIL_CLUB_FULL => LocText.CLUB_FULL,
         AddUserStatus.FAIL_TARGET_DOESNT_MEET_REQUIREMENTS => LocText.PLAYER_LEVEL_IS_TOO_LOW,
@@ -52,7 +51,7 @@ public sealed class ClubJoinRequestsDialog : ClubUserListDialog
 
     private void Accepted(AcceptInvitationRequestRes answer, UserRep user)
     {
-        if (NewsOf(answer) is not { } news)
+        if (NewsOf(answer.Status) is not { } news)
         {
             Expect("AcceptInvitationRequest", answer.Status, () => Load(user));
             return;

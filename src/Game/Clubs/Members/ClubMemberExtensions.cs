@@ -31,10 +31,6 @@ public static class ClubMemberExtensions
 
     public static bool CanHandleInvRequest(this ClubMember? clubMember) => clubMember?.Rank.HandlesRequests() == true;
 
-    /// <param name="members">As the server lists them.</param>
-    public static Namesakes Namesakes(this IEnumerable<ClubMember> members) =>
-        new(members.Select(static member => (member.UserId, member.Name)));
-
     /// <summary>He has neither come nor been seen for a week.</summary>
     public static bool IsInactive(this ClubMember? clubMember, DateTime now) =>
         clubMember is not null && Math.Max(clubMember.JoinTimeTicks, clubMember.LastOnlineTimeTicks) <= now.AddDays(-7).Ticks;

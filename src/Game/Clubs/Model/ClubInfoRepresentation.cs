@@ -6,16 +6,14 @@ namespace Game;
 
 /// <summary>
 /// The player's club and his invitations, as the server tells them. Screens never write here: they ask the server and wait for its push.
-/// Lists are compared by their lengths only, and members by their names.
+/// Lists are compared by their lengths only.
 /// </summary>
-public sealed class ClubInfoRepresentation(MainServerConnection mainServer, UserRepStorage userRepStorage, FriendsManager friendsManager)
-    : IInitializable
+public sealed class ClubInfoRepresentation(MainServerConnection mainServer, UserRepStorage userRepStorage) : IInitializable
 {
     private long clubInfoStamp, invitationsStamp, onlineStamp, chatStamp;
-    private Namesakes? namesakes;
 
     public event Action? OnAnyFullInfoChanged, OnBasicInfoChanged, OnRequestsToJoinChanged, OnUserIdsInvitedToClubChanged,
-        OnMemberListCountChanged, OnMembersRenamed, OnBlacklistChanged, OnUserClubInvitationsDataChanged, OnChatMessagePreviewChanged,
+        OnMemberListCountChanged, OnBlacklistChanged, OnUserClubInvitationsDataChanged, OnChatMessagePreviewChanged,
         OnOnlineMembersCountChange, OnSelfLeftOrKickedFromClub;
 
     /// <summary>The player has joined, left, or been removed.</summary>
@@ -52,13 +50,9 @@ public sealed class ClubInfoRepresentation(MainServerConnection mainServer, User
         service.OnMemberCameOffline += news => FollowMember(news.UserRep, news.Timestamp, news.MembersOnlineAfter, isOnline: false);
         service.OnMemberCameOnline += news => FollowMember(news.UserRep, news.Timestamp, news.MembersOnlineAfter, isOnline: true);
         service.OnNewClubChatMessage += FollowChat;
-        friendsManager.OnFriendsUpdated += () => OnMembersRenamed?.Invoke();
     }
 
     public ClubMember? GetClubMemberInfo(string? userId) => SelfClubInfo?.MemberList?.Find(member => member.UserId == userId);
-
-    /// <summary>Nobody passes for a friend, or for a member of the player's club.</summary>
-    public string NameOf(UserRep user) => friendsManager.NameOf(user, namesakes ??= (SelfClubInfo?.MemberList ?? []).Namesakes());
 
     public bool HasRequestFor(string? clubId) =>
         clubId is not null && UserClubInvitationsData?.ClubIdThatYouHaveARequestFor?.Contains(clubId) == true;
@@ -75,7 +69,6 @@ public sealed class ClubInfoRepresentation(MainServerConnection mainServer, User
     public void SetFullClubInfoForMembers(FullClubInfoForMembers? fullClubInfoForMembers, List<string>? rankChangedMemberUserIds = null)
     {
         var (old, club) = (SelfClubInfo, SelfClubInfo = fullClubInfoForMembers);
-        namesakes = null;
         if (old is null && club is null) return;
         // Or who joins and leaves between two sign-ins would be promised the first club's gift again.
         DidEverBelongToClub |= club is not null;
@@ -114,7 +107,6 @@ public sealed class ClubInfoRepresentation(MainServerConnection mainServer, User
         bool hasChanged = false;
         Compare(info => Terms(info.BasicClubInfo), OnBasicInfoChanged);
         Compare(info => info.MemberList?.Count, OnMemberListCountChanged);
-        Compare(info => string.Join('\n', info.MemberList?.Select(static member => member.Name) ?? []), OnMembersRenamed);
         Compare(info => info.UserIdsInvitedToClub?.Count, OnUserIdsInvitedToClubChanged);
         Compare(info => info.RequestsToJoinClub?.Count, OnRequestsToJoinChanged);
         Compare(info => info.BlackListedUserIds?.Count, OnBlacklistChanged);

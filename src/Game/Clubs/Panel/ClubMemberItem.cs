@@ -33,7 +33,6 @@ public sealed partial class ClubMemberItem : Component
     }
 
     /// <param name="user">Who it is.</param>
-    /// <param name="name">By which the club tells him from others.</param>
     /// <param name="clubMember">His place in the club.</param>
     /// <param name="index">In the list.</param>
     /// <param name="score">Of the open tab.</param>
@@ -41,12 +40,11 @@ public sealed partial class ClubMemberItem : Component
     /// <param name="isOfOwnClub">Only then does the player see when he was here, and can make him a friend.</param>
     /// <param name="getOptions">Asked at each touch.</param>
     public void Set(
-        UserRep user, string name, ClubMember? clubMember, int index, long score, bool scoreIsClashPoints, bool isOfOwnClub,
+        UserRep user, ClubMember? clubMember, int index, long score, bool scoreIsClashPoints, bool isOfOwnClub,
         Func<List<OptionButtonItem.OptionData>> getOptions)
     {
         (userRep, isFellow, SceneObject.Name) = (user, isOfOwnClub, $"Member {user.Name}");
         userView.Set(user, delayAvatarRenderingOneFrame: true, ignoreIfWouldChangeToSavePictureUrl: false);
-        userView.UsernameText!.Text = name;
         numberText.Text = Translator.T(LocKey.PLACE_X, index + 1);
         ShowScore(GameUtil.FormatChips(score), scoreIsClashPoints);
         ShowRole(clubMember.GetTranslatedRoleText(), clubMember.GetRelatedColor());
@@ -54,7 +52,7 @@ public sealed partial class ClubMemberItem : Component
         ShowFriendship();
         options.Set(() => getOptions() is { Count: > 0 } choices
             ? choices
-            : [ClubHelpers.ViewProfile(dialogManager, user.UserId, canAdd: isOfOwnClub, canBlock: true)], name);
+            : [ClubHelpers.ViewProfile(dialogManager, user.UserId, canAdd: isOfOwnClub, canBlock: true)], user.GetLocalizationFixedName());
     }
 
     protected override void OnCreated() =>

@@ -21,8 +21,6 @@ public sealed class ClubMemberList : Component
     private readonly ScreenObject rows;
     [Inject] private readonly MainServerConnection mainServer = null!;
     [Inject] private readonly Container container = null!;
-    [Inject] private readonly ClubInfoRepresentation clubInfo = null!;
-    [Inject] private readonly FriendsManager friendsManager = null!;
     private List<Entry> members = [];
     private Entry? self;
     private bool isTall;
@@ -115,14 +113,12 @@ public sealed class ClubMemberList : Component
         rows.DestroyChildren();
         List<Entry> shown = [.. InOrder(members.Where(static member => member.UserRep is not null), tab, now).Take(ScrollList.MostRows)];
         var inactive = self?.ClubMember?.Rank.Expels() == true ? shown.FindAll(member => member.ClubMember.IsInactive(now)) : [];
-        var namesakes = members.Select(static member => member.ClubMember).OfType<ClubMember>().Namesakes();
         foreach (var (index, member) in shown.Index())
         {
             if (member == inactive.FirstOrDefault()) container.CreateTree(InactiveBadge(() => AskToKick(inactive)), rows.Transform);
             var row = container.Create(ClubMemberItem.Template, rows.Transform);
             row.Set(
-                member.UserRep!, friendsManager.NameOf(member.UserRep!, namesakes), member.ClubMember, index, ScoreOf(member, tab),
-                tab >= TabType.CurrentClashPoints, self is not null,
+                member.UserRep!, member.ClubMember, index, ScoreOf(member, tab), tab >= TabType.CurrentClashPoints, self is not null,
                 () => ClubHelpers.GetOptionsOnMember(member, self, this, container));
             if (member == self) row.Tint(Theme.Sea);
             else if (inactive.Contains(member)) row.Tint(Theme.Terracotta);
@@ -131,7 +127,7 @@ public sealed class ClubMemberList : Component
 
     private void AskToKick(List<Entry> inactive)
     {
-        string names = Reading.Name(inactive.ConvertAll(member => clubInfo.NameOf(member.UserRep!)));
+        string names = Reading.Name(inactive.ConvertAll(member => member.UserRep!.GetLocalizationFixedName()));
         ClubHelpers.Confirm(
             container.Resolve<DialogManager>(), $"{LocText.CLUB_REMOVE_INACTIVE} ({inactive.Count})", Reading.Quote(names, LocText.CONFIRM_AREYOUSURE),
             () => inactive.ForEach(Kick));

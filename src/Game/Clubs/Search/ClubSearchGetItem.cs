@@ -57,7 +57,7 @@ public sealed partial class ClubSearchGetItem : Component
             _ when isAsked => (Translator.LocalizedToUpper(LocText.REQUEST_SENT), false),
             _ => (LocText.REQUEST, true),
         };
-        string? inviter = model.InvitationBy(Club.Id)?.InvitingUserRep is { Name: not null } user ? model.NameOf(user) : null;
+        string? inviter = model.InvitationBy(Club.Id)?.InvitingUserRep?.Name;
         refuseButton.SceneObject.Active = inviter is not null;
         ShowNote(inviter is null ? Club.Description ?? "" : Translator.T(LocKey.X_INVITED_YOU, inviter), inviter is not null, isAsked);
     }

@@ -8,18 +8,18 @@ using Zuvo.NetworkRpc;
 namespace Game;
 
 /// <summary>Tells in a toast that somebody has sent a gift.</summary>
-public sealed class GiftReceivedNotificationShower(PersistentNotificationsManager notifications, FriendsManager friends) : IInitializable, IDisposable
+public sealed class GiftReceivedNotificationShower(PersistentNotificationsManager notifications) : IInitializable, IDisposable
 {
     public void Initialize() => notifications.OnNotificationReceived += Show;
 
     public void Dispose() => notifications.OnNotificationReceived -= Show;
 
-    private void Show(PersistentNotification notification)
+    private static void Show(PersistentNotification notification)
     {
         if (notification is not { Type: PersistentNotificationType.GiftReceived, Data: { } data }) return;
         if (NetworkUtil.TryDeserializeThrift<NotificationGiftReceived>(data)?.SenderUserRep is not { } sender) return;
         InGameNotificationManagerSingleton.DisplayNotification(
-            Translator.T(LocKey.GIFT_RECEIVED_NOTIFICATION, friends.NameOf(sender)), panelColor: Theme.BloomDeep, extraData: sender,
+            Translator.T(LocKey.GIFT_RECEIVED_NOTIFICATION, sender.GetLocalizationFixedName()), panelColor: Theme.BloomDeep, extraData: sender,
             bundle: new ToastBundle(LocKey.GIFTS_RECEIVED_NOTIFICATION, static count => Translator.T(LocKey.GIFTS_RECEIVED_NOTIFICATION, count)));
     }
 }

@@ -31,7 +31,7 @@ public sealed class LeaderboardUser : Component
     {
         (userRep, Row.Place, Row.Score) = (item.User, item.Rank, GameUtil.FormatChips((long)item.Score));
         if (userRep is null) return;
-        (Row.PlayerName, Row.Flag) = (friendsManager.NameOf(userRep), flagLoader.GetFlag(userRep.CountryCode) ?? "");
+        (Row.PlayerName, Row.Flag) = (userRep.GetLocalizationFixedName(), flagLoader.GetFlag(userRep.CountryCode) ?? "");
         Row.Note = Translator.T(LocKey.LEVEL_LABEL, userRep.Level);
         Row.IsFriend = friendsManager.IsYourFriend(userRep.UserId);
         avatars.SetAvatarImage(Row.Picture, userRep);

@@ -51,8 +51,7 @@ public abstract class DoublingDialog : ZuvoBehaviour, ILeavesBoardFree
     {
         if (closing || !this.Exists()) return;
         closing = true;
-        if (World.Input.IsInHand(dialog.SceneObject)) dialog.CloseDialog();
-        else dialog.Withdraw();
+        dialog.CloseDialog();
     }
 
     private void OnGameWon(GameWonEvt won) => Close();

@@ -9,13 +9,12 @@ public sealed class SpectatorDoubleResultDialog : DoublingDialog
     public const string Path = "UI/SpectatorDoubleResultDialog";
 
     [Inject] private readonly NetworkGameDataProvider networkGameDataProvider = null!;
-    [Inject] private readonly FriendsManager friendsManager = null!;
 
     public required Button CloseButton { get; init; }
 
     public void Set(int requesterSeatId)
     {
-        string name = friendsManager.NameOf(networkGameDataProvider.Data.UserAt(requesterSeatId));
+        string name = networkGameDataProvider.Data.UserAt(requesterSeatId).GetLocalizationFixedName();
         View.ShowOffer(DoublingManager.RequestedDouble, Translator.T(LocKey.SPECTATOR_GAMEREQUESTEDDOUBLE, name));
         CloseButton.Clicked += Close;
         // If he stays away, nobody answers him.

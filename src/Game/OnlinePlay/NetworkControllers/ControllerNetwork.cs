@@ -19,8 +19,6 @@ public sealed class ControllerNetwork : ControllerOpponent
     [Inject] private readonly IInGameAudioPlayer audioPlayer = null!;
     [Inject] private readonly Container container = null!;
 
-    /// <summary>What was done in this turn, without what cancelled itself out.</summary>
-    private readonly Stack<(BoardMove Move, bool IsTakeBack, AutoMoveQueue.Step Step)> doings = [];
     private int activeDiceId;
 
     /// <summary>The server has told of a move or a take-back; it may be shown later.</summary>
@@ -66,7 +64,7 @@ public sealed class ControllerNetwork : ControllerOpponent
     private void ReplayRoll(DiceRolledEvt rolled)
     {
         if (rolled.SeatId != SeatId) return;
-        AppendCheck(() => TurnState == ControllerTurnState.ROLL && TableRecords.IsRoll(rolled.DiceRolls));
+        AppendCheck(() => TurnState == ControllerTurnState.ROLL);
         var task = new QueueTask();
         task.RunAction = forceInstantFinish =>
         {
@@ -85,7 +83,6 @@ public sealed class ControllerNetwork : ControllerOpponent
     private void ReplayEndOfTurn(EndTurnEvt ended)
     {
         if (ended.SeatId != SeatId) return;
-        doings.Clear();
         AppendCheck(() => TurnState != ControllerTurnState.IDLE);
         AutoMoveQueue.AppendCallback(TurnDone);
         AutoMoveQueue.FinishInstantlyIfQueueTooLong(LongestAnimatedQueue);
@@ -95,29 +92,16 @@ public sealed class ControllerNetwork : ControllerOpponent
     {
         if (seatId != SeatId) return;
         OnCheckerActivity?.Invoke();
-        // Who moves to and fro faster than one can follow leaves nothing to be shown.
-        if (doings.TryPeek(out var former) && former.IsTakeBack == undo is null && IsSame(former.Move, move)
-            && AutoMoveQueue.TryWithdraw(former.Step))
+        if (undo is null)
         {
-            doings.Pop();
+            AppendCheck(() => Fits(move));
+            AppendMove(move, () => ConsumeRolls(move.RollsUsed));
             return;
         }
-        doings.Push((move, undo is not null, AutoMoveQueue.AppendStep(() =>
-        {
-            if (undo is null)
-            {
-                AppendCheck(() => Fits(move));
-                AppendMove(move, () => ConsumeRolls(move.RollsUsed));
-                return;
-            }
-            AppendCheck(() => CanTakeBack(move, undo.CheckerWasHit));
-            AutoMoveQueue.AppendCallback(() => TakeBack(move, undo.CheckerWasHit));
-            AutoMoveQueue.AppendDelay(UndoDelay);
-        })));
+        AppendCheck(() => CanTakeBack(move, undo.CheckerWasHit));
+        AutoMoveQueue.AppendCallback(() => TakeBack(move, undo.CheckerWasHit));
+        AutoMoveQueue.AppendDelay(UndoDelay);
     }
-
-    private static bool IsSame(BoardMove one, BoardMove other) =>
-        (one.Source, one.Target) == (other.Source, other.Target) && one.RollsUsed.AsSpan().SequenceEqual(other.RollsUsed);
 
     private void TakeBack(BoardMove move, bool didHit)
     {

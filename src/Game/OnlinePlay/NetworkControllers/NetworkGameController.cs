@@ -136,11 +136,7 @@ public sealed class NetworkGameController : NetworkGameControllerBase
             StateAtJoin.ActivePlayer is { RolledDice: true } turn && turn.SeatId == gameDataProvider.Data.MySeatId ? turn : null);
         GameServer.GameService.OnEndTurn += ended =>
         {
-            if (TableRecords.IsRoll(ended.NextScheduledDiceRoll)) DiceRollGenerator.SetScheduledDiceRoll([.. ended.NextScheduledDiceRoll]);
-        };
-        GameServer.GameService.OnDiceRolled += rolled =>
-        {
-            if (rolled.SeatId == gameDataProvider.Data.MySeatId && TableRecords.IsRoll(rolled.DiceRolls)) player.TakeDice([.. rolled.DiceRolls]);
+            if (ended.NextScheduledDiceRoll is { } roll) DiceRollGenerator.SetScheduledDiceRoll([.. roll]);
         };
         precreatedEndDialog = DialogManager.PreCreateDialog(EndDialogPath);
         base.OnStart();
@@ -243,10 +239,10 @@ public sealed class NetworkGameController : NetworkGameControllerBase
     private void ShowAnswerDialog(int requestedDoubling, double secondsAgo)
     {
         if (question.Exists()) return;
-        World.Input.Interrupt();
         OnDoubleOrNothingShown?.Invoke();
         closableDialogCloser.CloseAllCurrentlyOpenedDialogsWithXBtn();
         question = DialogManager.CreateDialog<DoubleOrNothingDialog>(DoubleOrNothingDialog.Path)!;
+        World.Input.Interrupt(question.SceneObject);
         question.Set(requestedDoubling, DoublingManager.CalculateNextUserNewBet(), secondsAgo);
     }
 
@@ -268,9 +264,6 @@ public sealed class NetworkGameController : NetworkGameControllerBase
     {
         if (IsVoid) gameDataProvider.RemoveRestorationData();
         else resultRecorder.Record(GameWonEvt!.SeatId);
-        // The other may end it while the player is moving a checker, and a rematch costs the stake again. What he has ended himself, he waits for.
-        if (hasResigned || winAnimation.DidAnimate || DoublingManager.HasDeclined) World.Input.Answer();
-        else World.Input.Interrupt();
         return DialogManager.CreateDialogFromPrecreated<OnlineGameEndDialog>(precreatedEndDialog!)!;
     }
 

@@ -128,11 +128,6 @@ public abstract class NetworkGameControllerBase : GameController
 
     private void OnStartGame(StartGameEvt start)
     {
-        if (!start.IsPossible())
-        {
-            DisconnectHandler.Rejoin();
-            return;
-        }
         LogUtil.Log_OnlyDebugBuilds($"Start game! {start.StartingSeatId} - {(start.Rolls ?? []).ToArrayString()}");
         GameServer.PauseEventCallbacks([ChatMessageEventId]);
         startEvent = start;
@@ -141,7 +136,8 @@ public abstract class NetworkGameControllerBase : GameController
 
     private void RollOpening(StartGameEvt start)
     {
-        var rolls = start.Rolls!.ConvertAll(roll => AsOpeningThrow(roll.Dice!, start.StartingSeatId));
+        if (start.Rolls is not [_, ..]) throw new InvalidDataException("Server didn't provide proper rolls.");
+        var rolls = start.Rolls.ConvertAll(roll => AsOpeningThrow(roll.Dice!, start.StartingSeatId));
         RunAfter(OpeningRollDelay, () => diceRollerInitialRoll.RollInitialDice(rolls, () =>
         {
             StartGame(isStartTurn: true, ControllerIdOf(start.StartingSeatId), rolls[^1]);
@@ -166,7 +162,7 @@ public abstract class NetworkGameControllerBase : GameController
             return;
         }
         if (active.RolledDice) player.Restore([.. active.DiceRoll!], active.ConsumedDiceRolls?.ToArray());
-        else if (active.ScheduledDiceRoll is [_, _] coming) DiceRollGenerator.SetScheduledDiceRoll([.. coming]);
+        else DiceRollGenerator.SetScheduledDiceRoll([.. active.ScheduledDiceRoll!]);
         if (DoublingManager.RequestedDoubling) RestoreDoublingRequest();
         StartGame(isStartTurn: false, player.ControllerId, initialRoll: null);
     }

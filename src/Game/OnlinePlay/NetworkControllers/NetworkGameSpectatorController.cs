@@ -14,11 +14,7 @@ public sealed class NetworkGameSpectatorController : NetworkGameControllerBase
         userStateSharing.SetSpectatingState();
     }
 
-    protected override void OnNetworkGameWon(int winnerSeat)
-    {
-        World.Input.Interrupt();
-        DialogManager.CreateDialog(SpectatorWinDialog.Path);
-    }
+    protected override void OnNetworkGameWon(int winnerSeat) => DialogManager.CreateDialog(SpectatorWinDialog.Path);
 
     protected override void ShowDoublingRequest(int requestedDoubling, int requesterSeatId) =>
         DialogManager.CreateDialog<SpectatorDoubleResultDialog>(SpectatorDoubleResultDialog.Path)!.Set(requesterSeatId);

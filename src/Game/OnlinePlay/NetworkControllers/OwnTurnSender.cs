@@ -13,7 +13,7 @@ internal sealed class OwnTurnSender(ControllerUser player) : IDisposable
 {
     [Inject] private readonly GameServerConnection gameServer = null!;
     [Inject(CollectablesServiceConstants.DiceCollectablesId)] private readonly ISelectableManager diceSelection = null!;
-    private bool isDisposed, hasAskedForDice;
+    private bool isDisposed;
 
     /// <summary>None after the end: a checker may still land then.</summary>
     private IServiceGameService? Game => isDisposed ? null : gameServer.GameService;
@@ -22,16 +22,7 @@ internal sealed class OwnTurnSender(ControllerUser player) : IDisposable
     {
         player.SetActiveDice(diceSelection.ActiveSelectableId);
         diceSelection.OnActiveSelectableChange += ChangeDice;
-        player.OnDiceAwaited += () =>
-        {
-            hasAskedForDice = true;
-            Game?.DiceRolled(new DiceRolledMsg());
-        };
-        player.OnDiceRoll += _ =>
-        {
-            if (!hasAskedForDice) Game?.DiceRolled(new DiceRolledMsg());
-            hasAskedForDice = false;
-        };
+        player.OnDiceRoll += _ => Game?.DiceRolled(new DiceRolledMsg());
         player.OnTurnDone += _ => Game?.EndTurn(new EndTurnMsg());
         player.OnCheckerMoved += (source, target, _, rolls) => SendMove(source, target, rolls, undo: null);
         player.OnCheckerUndoMove += (source, target, didHit, rolls) => SendMove(source, target, rolls, new() { CheckerWasHit = didHit });

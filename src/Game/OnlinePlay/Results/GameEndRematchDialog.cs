@@ -165,8 +165,8 @@ public sealed class GameEndRematchDialog : OnlineGameEndDialog, IKeepsChallenges
         RematchButton.Interactable = !didDeclared && !hasDeclined && !hasLostTable && !isJoining;
         NewGameButton.Interactable = CloseButton.Interactable = !isJoining;
         bool canOnlyGo = hasDeclined || hasLostTable || (didDeclared && !meWantRematch);
-        // Enter now means the other button, and never because of what the player did: however soon after his press that is, he can't know it.
-        if (isOver == !canOnlyGo) World.Input.Interrupt(SceneObject);
+        // Enter now means this button.
+        if (isOver == false && canOnlyGo) World.Input.Interrupt(NewGameButton.SceneObject);
         isOver = canOnlyGo;
         RematchButton.Kind = CanPay ? ButtonKind.Lemon : ButtonKind.Plaster;
         NewGameButton.Kind = CanPay && canOnlyGo ? ButtonKind.Lemon : ButtonKind.Plaster;

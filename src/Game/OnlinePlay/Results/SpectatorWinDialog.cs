@@ -12,7 +12,6 @@ public sealed class SpectatorWinDialog : GameEndDialogBase
 
     [Inject] private readonly NetworkGameDataProvider gameDataProvider = null!;
     [Inject] private readonly NetworkGameControllerBase gameController = null!;
-    [Inject] private readonly FriendsManager friendsManager = null!;
 
     public required Label MessageText { get; init; }
 
@@ -32,7 +31,7 @@ public sealed class SpectatorWinDialog : GameEndDialogBase
         int winner = gameController.GameWonEvt!.SeatId;
         MessageText.Text = gameController.IsVoid
             ? LocText.MATCH_VOID_HEADER
-            : Translator.T(LocKey.SPECTATOR_GAMEWIN_TEXT, friendsManager.NameOf(game.UserAt(winner)));
+            : Translator.T(LocKey.SPECTATOR_GAMEWIN_TEXT, game.UserAt(winner).GetLocalizationFixedName());
         for (int seat = 0; seat < Seats.Count; seat++)
             Seats[seat].User.Set(game.UserAt(seat), delayAvatarRenderingOneFrame: true, ignoreIfWouldChangeToSavePictureUrl: false);
         if (gameController.IsVoid) Reason.Active = true;

@@ -50,7 +50,7 @@ public sealed class PushMessaging(MainServerConnection mainServer, ServerAddress
     public void ShowWaiting()
     {
         if (waiting.Count == 0) return;
-        var due = waiting.Where(message => message.Id > LastShown && !IsOutdated(message)).Select(WithName).ToList();
+        var due = waiting.Where(message => message.Id > LastShown && !IsOutdated(message)).Select(Shorten).ToList();
         waiting = [];
         if (due.Count == 0) return;
         ZuvoPlayerPrefs.SetString(LastShownKey, $"{due.Max(static message => message.Id)}");
@@ -63,15 +63,10 @@ public sealed class PushMessaging(MainServerConnection mainServer, ServerAddress
 
     private static string? PersonIn(PushMessage message) => message.Data?.GetValueOrDefault(FriendKey) ?? message.Data?.GetValueOrDefault(PersonKey);
 
-    /// <summary>Nobody passes for a friend here, either, and a friend's words are as short as in a message that comes now.</summary>
-    private PushMessage WithName(PushMessage message)
-    {
-        if (PersonIn(message) is not { } userId) return message;
-        string name = friends.NameOf(new() { UserId = userId, Name = message.Values?.FirstOrDefault() ?? message.Title });
-        return message.Values is null
-            ? message with { Title = name, Text = InGameNotificationBase.Truncate(message.Text ?? "") }
-            : message with { Values = [name] };
-    }
+    /// <summary>A friend's words are as short as in a message that comes now.</summary>
+    private static PushMessage Shorten(PushMessage message) => message.Values is null && PersonIn(message) is not null
+        ? message with { Text = InGameNotificationBase.Truncate(message.Text ?? "") }
+        : message;
 
     private void Show(List<PushMessage> alike)
     {

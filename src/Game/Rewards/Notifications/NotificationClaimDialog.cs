@@ -29,7 +29,6 @@ public abstract class NotificationClaimDialog : ZuvoBehaviour, IKeepsChallengesB
     {
         if (isClosing) return;
         isClosing = true;
-        World.Input.Answer();
         dialog.CloseDialog();
         OnClose?.Invoke();
     }

@@ -97,10 +97,10 @@ public class InGameNotificationBase : ZuvoBehaviour
         NotificationPanel.AnchorTo(FadeOutPos, FadeOutTime).Ease(Ease.OutCubic).Unscaled().OnComplete(Complete);
     }
 
-    /// <summary>Ends the message at once, also one that hasn't come yet. A hand may be on its way to it.</summary>
+    /// <summary>Ends the message at once, also one that hasn't come yet.</summary>
     public void ForceComplete()
     {
-        World.Input.Interrupt(NotificationPanel.SceneObject);
+        World.Input.InterruptPlaceOf(NotificationPanel.SceneObject);
         animateInRoutine?.Stop();
         Tweens.Kill(NotificationPanel);
         Complete();
@@ -122,6 +122,7 @@ public class InGameNotificationBase : ZuvoBehaviour
     private void Slide(float displayTime)
     {
         NotificationPanel.SceneObject.Active = true;
+        World.Input.Interrupt(NotificationPanel.SceneObject);
         Layouts.RebuildNow(NotificationPanel);
         NotificationPanel.AnchoredPosition = notificationFadeInPos;
         Settle?.Invoke();
@@ -130,7 +131,6 @@ public class InGameNotificationBase : ZuvoBehaviour
         Tweens.Sequence().For(NotificationPanel).Unscaled()
             .Append(NotificationPanel.AnchorTo(notificationFadeInPos, FadeInTime).Ease(Ease.OutCubic))
             .Interval(Math.Max(0, displayTime - FadeInTime))
-            .Call(() => World.Input.Interrupt(NotificationPanel.SceneObject))
             .Append(NotificationPanel.AnchorTo(FadeOutPos, FadeOutTime).Ease(Ease.OutCubic))
             .OnComplete(Complete);
     }

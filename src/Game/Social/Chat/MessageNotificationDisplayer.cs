@@ -27,7 +27,7 @@ public sealed class MessageNotificationDisplayer(
             return;
         }
         var friend = friendsManager.Get(senderId)?.UserRep;
-        string? name = friend is null ? null : friendsManager.NameOf(friend);
+        string? name = friend?.GetLocalizationFixedName();
         InGameNotificationManagerSingleton.DisplayNotification(
             name is null ? LocText.NOTIFICATION_NEWMESSAGE : rich?.GetMessageBody(new() { Name = name }) ?? Reading.Quote(name, InGameNotificationBase.Truncate(text)),
             notificationType: InGameNotificationType.CHAT, extraData: friend,

@@ -2,7 +2,6 @@ using DataMainServer;
 using DataMainServer.Friends;
 using Engine;
 using Externals;
-using WireRecords;
 using Zuvo.Localization;
 using Zuvo.NetworkRpc;
 
@@ -11,24 +10,16 @@ namespace Game;
 public delegate void UserDelegate(string userId);
 
 /// <summary>The player's friends: filled at every sign-in, and kept as the server's news and his own doings change them.</summary>
-public sealed class FriendsManager(MainServerConnection mainServer, UserRepStorage userRepStorage, INotificationAudioPlayer sounds)
+public sealed class FriendsManager(MainServerConnection mainServer, INotificationAudioPlayer sounds)
     : IInitializable, ITickable
 {
     /// <summary>Five times as many as anybody can have. After some news all are gone through, and some server may name any number.</summary>
     private const int MostFriends = 1000;
 
-    private const float SecondsBetweenOrders = 30;
-
-    /// <summary>First those whom the player has known by their present name for longest.</summary>
-    private readonly OrderedDictionary<string, FriendRep> friends = [];
+    private readonly Dictionary<string, FriendRep> friends = [];
 
     private readonly RecentNews requestsAnnounced = new(TimeSpan.FromMinutes(5));
     private bool downloadingFriends, downloadFriendsScheduled;
-
-    /// <summary>Null when somebody's name may have changed.</summary>
-    private Namesakes? namesakes;
-
-    private Spaced Reordering => field ??= new(SecondsBetweenOrders, ScheduleFriendListRequest);
 
     /// <summary>Who is a friend may have changed.</summary>
     public event Action? OnFriendsUpdated;
@@ -50,16 +41,7 @@ public sealed class FriendsManager(MainServerConnection mainServer, UserRepStora
         var service = mainServer.FriendsService;
         service.OnFriendCoinsChanged += news => Change(news.UserId, friend => friend.UserRep!.Coins = news.CoinsAfter);
         service.OnFriendLeveledUp += news => Change(news.UserId, friend => friend.UserRep!.Level = news.LevelAfter);
-        service.OnFriendUserRepChanged += news => Change(news.UserRep?.UserId, friend =>
-        {
-            bool isRenamed = PlainLetters.LettersOf(friend.UserRep!.Name ?? "") != PlainLetters.LettersOf(news.UserRep!.Name ?? "");
-            friend.UserRep = news.UserRep;
-            if (!isRenamed) return;
-            friends.Remove(friend.UserRep.UserId!);
-            friends.Add(friend.UserRep.UserId!, friend);
-            // If one of them has come back to a name of his own, the server knows.
-            if (friends.Values.Any(other => other != friend && Namesakes.AreAlike(other.UserRep!.Name, friend.UserRep.Name))) Reordering.Ask();
-        });
+        service.OnFriendUserRepChanged += news => Change(news.UserRep?.UserId, friend => friend.UserRep = news.UserRep);
         service.OnFriendOnlineState += news =>
         {
             LogUtil.Log($"Friend online state changed - online: {news.Online}.");
@@ -104,13 +86,6 @@ public sealed class FriendsManager(MainServerConnection mainServer, UserRepStora
 
     public FriendRep? Get(string? userId) => userId is null ? null : friends.GetValueOrDefault(userId);
 
-    /// <summary>Nobody passes for a friend. The player himself is nobody's second.</summary>
-    /// <param name="user">Whoever it is.</param>
-    /// <param name="others">For whom nobody passes either, unless he is a friend.</param>
-    public string NameOf(UserRep user, Namesakes? others = null) => user.UserId == userRepStorage.UserRepData?.UserId
-        ? user.GetLocalizationFixedName()
-        : (namesakes ??= new(friends.Values.Select(static friend => (friend.UserRep!.UserId, friend.UserRep.Name)))).NameOf(user, others);
-
     /// <summary>Not a copy. Each has its <see cref="FriendRep.UserRep"/>.</summary>
     public IReadOnlyCollection<FriendRep> GetAll() => friends.Values;
 
@@ -124,7 +99,7 @@ public sealed class FriendsManager(MainServerConnection mainServer, UserRepStora
     {
         if (friend?.UserRep?.UserId is not { Length: > 0 } userId) return;
         if (friends.Count >= MostFriends && !friends.ContainsKey(userId)) return;
-        (friends[userId], namesakes) = (friend, null);
+        friends[userId] = friend;
         if (!notifyObservers) return;
         OnFriendsUpdated?.Invoke();
         OnFriendAddedOrUpdated?.Invoke(userId);
@@ -138,14 +113,13 @@ public sealed class FriendsManager(MainServerConnection mainServer, UserRepStora
 
     public void Remove(string? userId, bool notifyObservers)
     {
-        if (userId is not null && friends.Remove(userId)) namesakes = null;
+        if (userId is not null) friends.Remove(userId);
         if (notifyObservers) OnFriendsUpdated?.Invoke();
     }
 
     public void RemoveAll(bool notifyObservers)
     {
         friends.Clear();
-        namesakes = null;
         if (notifyObservers) OnFriendsUpdated?.Invoke();
     }
 
@@ -192,11 +166,11 @@ public sealed class FriendsManager(MainServerConnection mainServer, UserRepStora
     /// <param name="sumKey">Says that so many have done it; none for what only answers the player.</param>
     /// <param name="type">Gives the colour.</param>
     /// <param name="chime">Heard with it.</param>
-    internal void Announce(UserRep? user, string key, string? sumKey, InGameNotificationType type, Action? chime = null)
+    internal static void Announce(UserRep? user, string key, string? sumKey, InGameNotificationType type, Action? chime = null)
     {
         if (user is null) return;
         InGameNotificationManagerSingleton.DisplayNotification(
-            Translator.T(key, NameOf(user)), TagOf(user, key), notificationType: type, extraData: user,
+            Translator.T(key, user.GetLocalizationFixedName()), TagOf(user, key), notificationType: type, extraData: user,
             bundle: sumKey is null ? null : new ToastBundle(sumKey, count => Translator.T(sumKey, count), chime));
     }
 
@@ -223,7 +197,6 @@ public sealed class FriendsManager(MainServerConnection mainServer, UserRepStora
     {
         if (Get(userId) is not { } friend) return;
         change(friend);
-        namesakes = null;
         OnFriendUpdated?.Invoke(friend);
     }
 }

@@ -30,7 +30,7 @@ public sealed class FriendsOnlineStateMonitor(
         bool isOpponent = gameDataProvider.HasRestorationData() && gameDataProvider.Data.OpponentUserRep?.UserId == news.UserId;
         if (friend.Online && !isOpponent && settings.FriendOnlinePopup && now - lastOnlineStateChange.GetValueOrDefault(news.UserId!) >= Quiet)
         {
-            friendsManager.Announce(
+            FriendsManager.Announce(
                 friend.UserRep, LocKey.FRIEND_IS_ONLINE_NOTIFICATION, LocKey.FRIENDS_ARE_ONLINE_NOTIFICATION, InGameNotificationType.POSITIVE,
                 sounds.FriendOnline);
         }

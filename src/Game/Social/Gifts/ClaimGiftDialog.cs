@@ -103,7 +103,6 @@ public sealed partial class ClaimGiftDialog : ZuvoBehaviour, IGiftboxTicketHandl
         if (isClosing) return;
         isClosing = true;
         if (suggestRepay && !sender.IsFakeProfile()) startSequence.AddDialog(() => GiftRepayDialog.Open(dialogManager, sender));
-        World.Input.Answer();
         dialog.CloseDialog();
     }
 }

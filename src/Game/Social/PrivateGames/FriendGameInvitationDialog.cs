@@ -13,7 +13,7 @@ public sealed partial class FriendGameInvitationDialog : ZuvoBehaviour, ILeavesB
 {
     public const string Path = "UI/FriendGameInvitationDialog";
 
-    private const float SlideSeconds = 0.3f, SecondsToSee = 0.5f;
+    private const float SlideSeconds = 0.3f, SecondsToSee = 0.8f;
 
     [Inject] private readonly MainServerConnection mainServer = null!;
     [Inject] private readonly FriendGameInvitationState state = null!;
@@ -48,8 +48,12 @@ public sealed partial class FriendGameInvitationDialog : ZuvoBehaviour, ILeavesB
         Decline();
     }
 
-    /// <summary>Others have ended it. The player may be about to press it, and what lies beneath must not get that press.</summary>
-    public void Hide() => Leave(isCalledOff: true);
+    /// <summary>Others have ended it.</summary>
+    public void Hide()
+    {
+        if (!isLeaving) World.Input.InterruptPlaceOf(SceneObject);
+        Leave();
+    }
 
     protected override void OnCreated()
     {
@@ -66,7 +70,7 @@ public sealed partial class FriendGameInvitationDialog : ZuvoBehaviour, ILeavesB
         Rect.AnchorXTo(slide.Shown, SlideSeconds);
         // Whoever presses the back key until then means what stood there before, and would answer a friend whom he hasn't seen.
         dialog.AutoEscapeClose = false;
-        RunAfter(SlideSeconds + SecondsToSee, () => dialog.AutoEscapeClose = AwaitsAnswer);
+        RunAfter(SecondsToSee, () => dialog.AutoEscapeClose = AwaitsAnswer);
         sounds.PlayTogether();
     }
 
@@ -98,7 +102,7 @@ public sealed partial class FriendGameInvitationDialog : ZuvoBehaviour, ILeavesB
                 state.IsPromised = true;
                 InvitationAccepted?.Invoke(friendUserRep, roomInfoBet);
             }
-            if (this.Exists()) Leave(isCalledOff: false);
+            if (this.Exists()) Leave();
         });
     }
 
@@ -124,14 +128,13 @@ public sealed partial class FriendGameInvitationDialog : ZuvoBehaviour, ILeavesB
             });
     }
 
-    private void Leave(bool isCalledOff)
+    private void Leave()
     {
         if (isLeaving) return;
         isLeaving = true;
         SetAnswering(false);
         Tweens.Kill(Rect);
-        var slideOut = Rect.AnchorXTo(slide.Hidden, SlideSeconds).OnComplete(dialog.CloseDialog);
-        if (isCalledOff) slideOut.Delay(SecondsToSee).OnStart(() => World.Input.Interrupt(SceneObject));
+        Rect.AnchorXTo(slide.Hidden, SlideSeconds).OnComplete(dialog.CloseDialog);
     }
 
     private void SetAnswering(bool canAnswer) =>

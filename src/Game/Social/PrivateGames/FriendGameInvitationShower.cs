@@ -49,7 +49,6 @@ public abstract class FriendGameInvitationShower : Component
         if (!isDue || shown.Exists() || FriendGameInvitationState.Now < state.ShownFrom) return;
         isDue = false;
         if (state is not { HasInviteWaiting: true, InvitationReceivedEvt: { } invitation }) return;
-        World.Input.Interrupt();
         shown = dialogManager.CreateDialog<FriendGameInvitationDialog>(FriendGameInvitationDialog.Path)!;
         World.Input.Interrupt(shown.SceneObject);
         shown.SetGameInfo(invitation, GameInProgress);

@@ -102,7 +102,6 @@ public sealed class FriendlyGameWaitingUI : Component
         if (!activeInvitation) return;
         // Else he would take the next challenge for this one, whatever its stake.
         SocialToasts.Show(LocText.NOTIFICATION_GAMECANCELLED);
-        World.Input.Interrupt(SceneObject);
         End();
     }
 

@@ -70,7 +70,7 @@ public sealed partial class PlayWithFriendsDialog : Component
     protected override void OnCreated()
     {
         friendsManager.OnFriendUpdated += OnFriendUpdated;
-        userRepStorage.OnUserStatsChanged += FollowOwnCoins;
+        userRepStorage.OnUserStatsChanged += ShowBets;
         mainServer.FriendsGameService.OnIntentReceived += OnIntentReceived;
         mainServer.FriendsGameService.OnGameStart += OnGameStart;
         mainServer.OnConnectionStateChanged += OnConnectionStateChanged;
@@ -97,7 +97,7 @@ public sealed partial class PlayWithFriendsDialog : Component
     protected override void OnDestroyed()
     {
         friendsManager.OnFriendUpdated -= OnFriendUpdated;
-        userRepStorage.OnUserStatsChanged -= FollowOwnCoins;
+        userRepStorage.OnUserStatsChanged -= ShowBets;
         mainServer.FriendsGameService.OnIntentReceived -= OnIntentReceived;
         mainServer.FriendsGameService.OnGameStart -= OnGameStart;
         mainServer.OnConnectionStateChanged -= OnConnectionStateChanged;
@@ -137,12 +137,6 @@ public sealed partial class PlayWithFriendsDialog : Component
     {
         (chosenBet, stakeText.Text) = (bet, bet is null ? "" : GameUtil.FormatChips(bet.BetAmount));
         foreach (var one in bets) one.IsChosen = one == bet;
-    }
-
-    private void FollowOwnCoins()
-    {
-        World.Input.Interrupt(stakeGrid);
-        ShowBets();
     }
 
     /// <summary>The stakes move, so what the friend wins or loses meanwhile doesn't show: the player might press another one.</summary>
@@ -216,7 +210,12 @@ public sealed partial class PlayWithFriendsDialog : Component
     {
         invitedTo = null;
         ShowWaiting(false);
-        // Stakes lie beneath, and his hand may be on its way to "Cancel".
+    }
+
+    /// <summary>Stakes lie beneath, and the player's hand may be on its way to "Cancel".</summary>
+    private void LoseInvitation()
+    {
+        EndInvitation();
         World.Input.Interrupt(SceneObject);
     }
 
@@ -232,7 +231,7 @@ public sealed partial class PlayWithFriendsDialog : Component
         };
         if (answer.Intent != InviteResponseIntent.DECLINE) return;
         Warn(LocText.PLAYWITHFRIENDS_DECLINED);
-        EndInvitation();
+        LoseInvitation();
     }
 
     /// <summary>The server ends an invitation with the socket.</summary>
@@ -240,7 +239,7 @@ public sealed partial class PlayWithFriendsDialog : Component
     {
         if (isConnected || invitedTo is null) return;
         SocialToasts.Show(LocText.NOTIFICATION_GAMECANCELLED);
-        EndInvitation();
+        LoseInvitation();
     }
 
     private void CancelInvitation()

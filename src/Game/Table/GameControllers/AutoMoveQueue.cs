@@ -1,4 +1,3 @@
-using System.Diagnostics;
 using Board;
 using Engine;
 using Externals;
@@ -76,43 +75,21 @@ public sealed class WaitForSecondsTask(FrameClock time, float seconds) : QueueTa
 /// <summary>Plays the moves that no hand makes, so that they never overlap: the opponent's, and the player's forced ones.</summary>
 public sealed class AutoMoveQueue : Component
 {
-    /// <summary>However much waits, the table is drawn and heard meanwhile.</summary>
-    private static readonly TimeSpan TimeInFrame = TimeSpan.FromMilliseconds(10);
-
-    /// <summary>A few turns, each with all that is taken back in it, have far fewer.</summary>
-    private const int MostTasks = 300;
-
-    private readonly LinkedList<QueueTaskBase> tasks = [];
+    private readonly Queue<QueueTaskBase> tasks = new(10);
     [Inject] private readonly CheckerMover checkerMover = null!;
     [Inject] private readonly IInGameAudioPlayer inGameAudioPlayer = null!;
     [Inject] private readonly GameBoard gameBoard = null!;
     private QueueTaskBase? activeTask;
     private bool forceInstantFinish;
 
-    public void Append(QueueTaskBase task) => tasks.AddLast(task);
-
-    /// <summary>What is queued meanwhile belongs together, and can be withdrawn while it is the last that waits.</summary>
-    public Step AppendStep(Action append)
-    {
-        int before = tasks.Count;
-        append();
-        return new Step(tasks.Last!.Value, tasks.Count - before);
-    }
-
-    /// <summary>False when the step has begun, or when something waits behind it.</summary>
-    public bool TryWithdraw(Step step)
-    {
-        if (tasks.Last?.Value != step.Last || tasks.Count < step.Length) return false;
-        for (int i = 0; i < step.Length; i++) tasks.RemoveLast();
-        return true;
-    }
+    public void Append(QueueTaskBase task) => tasks.Enqueue(task);
 
     public void AppendCallback(Action callback) => Append(new InstantTask(callback));
 
-    /// <summary>When the check fails, or too much waits behind it to be ever played, all that is dropped.</summary>
+    /// <summary>When the check fails, all that waits behind it is dropped.</summary>
     public void AppendCheck(Func<bool> holds, Action onFailed) => AppendCallback(() =>
     {
-        if (tasks.Count <= MostTasks && holds()) return;
+        if (holds()) return;
         tasks.Clear();
         onFailed();
     });
@@ -145,14 +122,12 @@ public sealed class AutoMoveQueue : Component
     protected override void OnUpdated()
     {
         if (activeTask != null) Advance(activeTask, isNew: false);
-        long begun = Stopwatch.GetTimestamp();
-        while (activeTask == null && tasks.First is { Value: var next } && Stopwatch.GetElapsedTime(begun) < TimeInFrame)
+        while (activeTask == null && tasks.TryDequeue(out var next))
         {
-            tasks.RemoveFirst();
             activeTask = next;
             Advance(next, isNew: true);
         }
-        if (activeTask == null && tasks.Count == 0) forceInstantFinish = false;
+        if (activeTask == null) forceInstantFinish = false;
     }
 
     /// <summary>A task that fails is dropped: it must not hold up the game.</summary>
@@ -195,7 +170,4 @@ public sealed class AutoMoveQueue : Component
 
     private static CheckerMover.PlaceCheckerAnimation Unless(bool force, CheckerMover.PlaceCheckerAnimation animation) =>
         force ? CheckerMover.PlaceCheckerAnimation.INSTANT : animation;
-
-    /// <summary>A few tasks that make sense only together.</summary>
-    public readonly record struct Step(QueueTaskBase Last, int Length);
 }

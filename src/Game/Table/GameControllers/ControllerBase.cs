@@ -109,14 +109,6 @@ public abstract class ControllerBase : ZuvoBehaviour
     /// <summary>What the player does once the dice are known.</summary>
     protected abstract void OnDiceRollSet(DiceRollState diceRollState);
 
-    /// <returns>False when they lie ready.</returns>
-    protected bool TryAwaitDice()
-    {
-        if (diceRollGenerator.IsReady) return false;
-        TurnState = ControllerTurnState.ROLLING;
-        return true;
-    }
-
     protected void RollDice(bool instant) => RollDice(diceRollGenerator.RollDice(), instant);
 
     protected void RollDice(int[] roll, bool instant)

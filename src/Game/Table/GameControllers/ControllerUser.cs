@@ -40,9 +40,6 @@ public sealed class ControllerUser : ControllerBase, ICheckerMoveProvider, IGame
 
     public event Action? OnPossibleMovesUpdate;
 
-    /// <summary>He rolls dice that only the server knows: it has to be asked, and then he <see cref="TakeDice">takes them</see>.</summary>
-    public event Action? OnDiceAwaited;
-
     /// <summary>No legal move is left.</summary>
     public bool CanEndTurn { get; private set; }
 
@@ -59,16 +56,7 @@ public sealed class ControllerUser : ControllerBase, ICheckerMoveProvider, IGame
 
     public bool AutoMoves { get; set; } = true;
 
-    public void Roll()
-    {
-        if (TryAwaitDice()) OnDiceAwaited?.Invoke();
-        else RollDice(instant: false);
-    }
-
-    public void TakeDice(int[] roll)
-    {
-        if (TurnState == ControllerTurnState.ROLLING && DiceRoll is null) RollDice(roll, instant: false);
-    }
+    public void Roll() => RollDice(instant: false);
 
     public void EndTurn() => TurnDone();
 

@@ -133,7 +133,7 @@ public abstract class GameController : GameControllerBase
 
     protected void AddNewCheckersToBoard(int pointIndex, CheckerColor color, int count)
     {
-        for (int i = 0; i < Math.Min(count, CheckersOfASide); i++) gameBoard.PlaceCheckerTo(NewChecker(color), pointIndex, setViewPosition: true);
+        for (int i = 0; i < count; i++) gameBoard.PlaceCheckerTo(NewChecker(color), pointIndex, setViewPosition: true);
     }
 
     protected void AddNewCheckersToHome(CheckerColor color, int count) => AddNewCheckers(boardHomesAndBars.GetHome(GetDirectonForColor(color)), color, count);
@@ -150,7 +150,7 @@ public abstract class GameController : GameControllerBase
 
     private void AddNewCheckers(GameCheckerStack stack, CheckerColor color, int count)
     {
-        for (int i = 0; i < Math.Min(count, CheckersOfASide); i++) stack.PlaceChecker(NewChecker(color), setPosition: true);
+        for (int i = 0; i < count; i++) stack.PlaceChecker(NewChecker(color), setPosition: true);
     }
 
     private GameChecker NewChecker(CheckerColor color) => checkerFactory.Create(new Checker(color));

@@ -13,7 +13,12 @@ public abstract class GameEndDialogBase : ZuvoBehaviour, IKeyInputHandler
 
     public virtual bool KeyDown(Key key) => key == Key.Escape && OnBackPressed();
 
-    protected override void OnStarted() => keyInputHandler.AddListener(BackKeyPriority, this);
+    protected override void OnStarted()
+    {
+        keyInputHandler.AddListener(BackKeyPriority, this);
+        // The other may end the game while the player is moving a checker.
+        World.Input.Interrupt(SceneObject);
+    }
 
     protected override void OnDestroyed() => keyInputHandler.RemoveListener(this);
 

@@ -18,7 +18,7 @@ public static partial class GameHudLook
             undo = new() { Sign = Signs.Undo },
             doubling = new() { Kind = ButtonKind.Terracotta },
             done = new() { Sign = Signs.Done, Kind = ButtonKind.Lemon },
-            roll = new() { Sign = Signs.Die, Kind = ButtonKind.Lemon, IsAwaited = true };
+            roll = new() { Sign = Signs.Die, Kind = ButtonKind.Lemon };
         private readonly HudPart undoRoot = new(), doneRoot = new(), rollRoot = new(), doubleRoot = new();
         private readonly ButtonCountdownClick countdown;
         private readonly GroupAlpha autoRollPanel = new();

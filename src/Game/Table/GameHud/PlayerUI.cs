@@ -27,7 +27,6 @@ public sealed class PlayerUI : Component
     [Inject] private readonly FlagLoader flagLoader = null!;
     [Inject] private readonly DialogManager dialogManager = null!;
     [Inject] private readonly UserRepStorage userRepStorage = null!;
-    [Inject] private readonly FriendsManager? friendsManager = null;
     private ControllerBase? assignedController;
     private int displayedSoftTime = -1, displayedReserve = -1;
     private float hardTimeout, fakeAdditionalHardTimeoutSecs;
@@ -48,8 +47,7 @@ public sealed class PlayerUI : Component
     public void AssignPlayer(ControllerBase controller, UserRep user)
     {
         assignedController = controller;
-        // Those who play on the device pass for nobody.
-        Card.PlayerName = (gameController is NetworkGameControllerBase ? friendsManager?.NameOf(user) : null) ?? user.Name ?? "";
+        Card.PlayerName = user.GetLocalizationFixedName();
         Card.Level = user.Level;
         Card.Flag = flagLoader.GetFlag(user.CountryCode) ?? "";
         Card.IsFramed = user.AvatarFrameId != CollectableManager.DEFAULT_COLLECTABLE_ID;

@@ -43,7 +43,7 @@ public sealed partial class GameLauncher
             table.Connection.JoinService.JoinGame(new JoinGameReq
             {
                 ConnectionToken = gameJoinData.GameConnectToken, GameId = gameJoinData.GameId, SeatId = gameJoinData.SeatId,
-                SenderClientVersion = ApplicationVersion.Name, AwaitsDice = true,
+                SenderClientVersion = ApplicationVersion.Name,
             }).NotSettingTargetOnPurpose().OnComplete(TakeSeat).OnFailed(() =>
             {
                 Analytics.Event("GameServer_FailedToJoin");
@@ -53,7 +53,7 @@ public sealed partial class GameLauncher
 
         void TakeSeat(JoinGameRes answer)
         {
-            if (!answer.Success || gameJoinData.SeatId is not (0 or 1) || !answer.GameState.IsPossible())
+            if (answer is not { Success: true, GameState: not null })
             {
                 table.Fail(ConnectFailReason.JOIN_RETURNED_FALSE);
                 return;
@@ -90,7 +90,7 @@ public sealed partial class GameLauncher
 
         void Watch(SpectateGameRes answer)
         {
-            if (!answer.Success || !answer.GameState.IsPossible())
+            if (answer is not { Success: true, GameState: not null })
             {
                 table.Fail(ConnectFailReason.JOIN_RETURNED_FALSE);
                 return;

@@ -60,7 +60,6 @@ public sealed class Rankings(
 
     public void ClearEventBoard(LeaderboardId board) => db.Run($"DELETE FROM winnings WHERE day = {DayOfEvent(board)}");
 
-    [Costs(Price.Much)]
     public GetLeaderboardsRes GetLeaderboards(Session caller, GetLeaderboardsReq request)
     {
         string? country = request.Target switch
@@ -87,7 +86,6 @@ public sealed class Rankings(
         };
     }
 
-    [Costs(Price.Much)]
     public GetSelfRankRes GetSelfRank(Session caller, GetSelfRankReq request)
     {
         var (lines, own) = BoardFor(caller.UserId, request.Id, request.CountrySpecific ? accounts.Get(caller.UserId).Country : null);

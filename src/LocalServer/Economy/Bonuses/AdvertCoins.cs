@@ -9,7 +9,6 @@ public sealed class AdvertCoins(BonusRules rules, Shelf<AdvertCoins.State> shelf
 {
     private const int MostTokensKept = 32;
 
-    [Costs(Price.Word)]
     public GenerateCoinTokenRes GenerateCoinToken(Session caller, GenerateCoinTokenReq request)
     {
         long token = BitConverter.ToInt64(Convert.FromHexString(luck.NewId())) | 1;

@@ -75,7 +75,7 @@ public sealed class Store(
     {
         var order = ReadOrder(call.Body);
         return accounts.FindByToken(order.Token) is { } buyer
-            ? WebAnswer.File(Process(buyer.Id, order).ToBytes()) with { Asker = buyer.Id }
+            ? WebAnswer.File(Process(buyer.Id, order).ToBytes())
             : WebAnswer.Text("Nobody is signed in.", 401);
     });
 

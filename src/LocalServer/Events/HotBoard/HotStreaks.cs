@@ -72,10 +72,8 @@ public sealed class HotStreaks(
 
     public override void FillSnapshot(Account account, AuthenticateRes snapshot) => snapshot.HotBoardState = StateOf(account.Id);
 
-    [Costs(Price.Much)]
     public GetStatsRes GetStats(Session caller, GetStatsReq request) => new() { HotBoardState = StateOf(caller.UserId) };
 
-    [Costs(Price.Much)]
     public ClaimWinRes ClaimWin(Session caller, ClaimWinReq request)
     {
         if (!calendar.IsRunningFor(accounts.Get(caller.UserId), GameEventId.HOT_BOARD)) throw new Refusal("No board is hot");
@@ -99,7 +97,6 @@ public sealed class HotStreaks(
     }
 
     /// <summary>A client also says so of games that were none, or that run on without it: what ends a run is a loss that was seen here.</summary>
-    [Costs(Price.Much)]
     public ResetWinCountRes ResetWinCount(Session caller, ResetWinCountReq request) => new() { HotBoardState = StateOf(caller.UserId) };
 
     private List<Account> ResidentsFor(Occurrence board) => accounts.Residents().FindAll(account => account.Level >= board.RequiredLevel);

@@ -55,7 +55,6 @@ public sealed class RankedEvents(
             : new();
 
     /// <summary>Asked again, it answers the same room.</summary>
-    [Costs(Price.Much)]
     public JoinLeaderboardEventRes JoinLeaderboardEvent(Session caller, JoinLeaderboardEventReq request)
     {
         var running = RunningFor(caller.UserId);
@@ -69,7 +68,6 @@ public sealed class RankedEvents(
         return new() { SelfRoomInfo = RoomInfoOf(caller.UserId, running) };
     }
 
-    [Costs(Price.Much)]
     public GetSelfLeaderboardEventRoomInfoRes GetSelfLeaderboardEventRoomInfo(Session caller, GetSelfLeaderboardEventRoomInfoReq request) =>
         new() { SelfRoomInfo = RunningOrNext is { } occurrence ? RoomInfoOf(caller.UserId, occurrence) : null };
 

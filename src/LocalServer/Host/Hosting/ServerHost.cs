@@ -13,9 +13,6 @@ public sealed class ServerHost : IDisposable
 
     private const int PortsToTry = 50;
 
-    /// <summary>No stranger's.</summary>
-    private const string OwnPlace = "";
-
     /// <summary>So much at most is lost with a damaged database.</summary>
     private static readonly TimeSpan BetweenCopies = TimeSpan.FromMinutes(15);
 
@@ -37,13 +34,12 @@ public sealed class ServerHost : IDisposable
         try
         {
             db = folder.OpenDatabase(options.Log);
-            (door, var root) = listen is null ? OpenUsualDoor(options) : OpenDoor(options, listen, certificateFile);
+            door = listen is null ? OpenUsualDoor(options) : OpenDoor(options, listen, certificateFile);
             if (listen is null && folder.Port != door.Port) folder.Port = door.Port;
-            var addresses = new Addresses(root);
-            Address = new Uri(addresses.Sockets);
+            Address = new Uri(new Addresses(door.Address).Sockets);
             folder.NoteAddress(Address);
             options = options with { HasRoom = folder.HasRoom, HasRoomForMedia = folder.HasRoomForMedia, Uploads = folder.Uploads };
-            var server = new Server(options, db, addresses);
+            var server = new Server(options, db, new Addresses(door.PublicAddress));
             folder.ForgetMending();
             loop.Start(server);
             copying = Task.Run(KeepCopies);
@@ -61,11 +57,8 @@ public sealed class ServerHost : IDisposable
     /// <summary>Such as "ws://127.0.0.1:5002".</summary>
     public Uri Address { get; }
 
-    /// <inheritdoc cref="ServerLoop.TakeLongestWork"/>
-    public TimeSpan TakeLongestWork() => loop.TakeLongestWork();
-
     /// <summary>For the game in this process, and nobody else; see <see cref="OwnPlayer"/>.</summary>
-    public Task<string?> FindOwnPlayer() => loop.Do(OwnPlace, Standing.Known, server =>
+    public Task<string?> FindOwnPlayer() => loop.Do(server =>
     {
         string? token = null;
         server.Try("The search for the own player", () => token = server.Get<OwnPlayer>().NewToken());
@@ -74,18 +67,13 @@ public sealed class ServerHost : IDisposable
 
     /// <inheritdoc cref="OwnPlayer.Note"/>
     public void NoteOwnPlayer(string? token) =>
-        loop.Do(OwnPlace, Standing.Known, server =>
-        {
-            server.Try("The own player's note", () => server.Get<OwnPlayer>().Note(token));
-            return 0;
-        });
+        loop.Do(server => server.Try("The own player's note", () => server.Get<OwnPlayer>().Note(token)));
 
     public void Dispose()
     {
         end.Cancel();
         copying.GetAwaiter().GetResult();
         loop.Stop();
-        if (loop.LongestWait > TimeSpan.Zero) log.Note($"The longest that a move has waited is {loop.LongestWait.TotalMilliseconds:N0} ms.");
         try
         {
             folder.ForgetAddress();
@@ -123,7 +111,7 @@ public sealed class ServerHost : IDisposable
         }
     }
 
-    private (WebDoor, Uri) OpenUsualDoor(ServerOptions options)
+    private WebDoor OpenUsualDoor(ServerOptions options)
     {
         foreach (int port in Enumerable.Range(UsualPort, PortsToTry).Prepend(folder.Port ?? UsualPort).Distinct())
         {
@@ -139,7 +127,7 @@ public sealed class ServerHost : IDisposable
         throw new StartFailure($"None of the ports from {UsualPort} to {UsualPort + PortsToTry - 1} is free.");
     }
 
-    private (WebDoor, Uri) OpenDoor(ServerOptions options, Uri listen, string? certificateFile)
+    private WebDoor OpenDoor(ServerOptions options, Uri listen, string? certificateFile)
     {
         bool isEncrypted = listen.Scheme is "wss" or "https";
         if (!isEncrypted && !(listen.Scheme is "ws" or "http" && listen.IsLoopback))
@@ -149,7 +137,7 @@ public sealed class ServerHost : IDisposable
         var address = IPAddress.TryParse(listen.DnsSafeHost, out var named)
             ? named
             : listen.IsLoopback ? IPAddress.Loopback : IPAddress.Any;
-        var opened = new WebDoor(loop, options, listen.Host, new IPEndPoint(address, listen.Port), isEncrypted ? certificateFile : null);
-        return (opened, new UriBuilder(isEncrypted ? Uri.UriSchemeHttps : Uri.UriSchemeHttp, listen.Host, opened.Port).Uri);
+        var certificate = isEncrypted ? new ServerCertificate(certificateFile!, log) : null;
+        return new WebDoor(loop, options, listen.Host, new IPEndPoint(address, listen.Port), certificate);
     }
 }

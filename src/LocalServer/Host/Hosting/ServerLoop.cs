@@ -1,33 +1,21 @@
-using System.Diagnostics;
-
 namespace LocalServer;
 
-/// <summary>The one thread on which a <see cref="Server"/> does all its work. It sleeps until a message comes or a timer is due.</summary>
+/// <summary>
+/// The one thread on which a <see cref="Server"/> does all its work. It sleeps until a message comes or a timer is due; moves go before all other
+/// messages.
+/// </summary>
 internal sealed class ServerLoop
 {
     /// <summary>Waiting doesn't count the time for which the machine sleeps, so the clock is looked at now and then.</summary>
     private static readonly TimeSpan LongestSleep = TimeSpan.FromSeconds(20);
 
-    /// <summary>Timers get as much time as messages, or who asks for what is dear would keep all clocks and opponents waiting.</summary>
+    /// <summary>When thousands of timers fall due together, messages go between.</summary>
     private static readonly TimeSpan LongestBetweenMessages = TimeSpan.FromMilliseconds(10);
 
-    /// <summary>Strangers may have sent what takes minutes. Nobody has been told yet that any of it is done.</summary>
-    private static readonly TimeSpan LongestEnd = TimeSpan.FromSeconds(2);
-
-    private readonly FairQueue<Action<Server>> queue = new();
+    private readonly PriorityQueue<Action<Server>, (bool IsLater, long Number)> queue = new();
     private Thread? thread;
-    private long longestWork, longestWait, stoppedAt;
+    private long count;
     private bool isStopping;
-    private volatile bool isStuck;
-
-    /// <summary>For which everybody else had to wait, since this was last asked.</summary>
-    public TimeSpan TakeLongestWork() => TimeSpan.FromTicks(Interlocked.Exchange(ref longestWork, 0));
-
-    /// <summary>From the moment at which a seated player's message came until it was done.</summary>
-    public TimeSpan LongestWait => TimeSpan.FromTicks(Interlocked.Read(ref longestWait));
-
-    /// <inheritdoc cref="Server.IsStuck"/>
-    public bool IsStuck => isStuck;
 
     /// <summary>What was handed in before waits until now.</summary>
     public void Start(Server server)
@@ -37,39 +25,33 @@ internal sealed class ServerLoop
     }
 
     /// <summary>From any thread. The task is cancelled when the loop has stopped.</summary>
-    /// <param name="place">For whom.</param>
-    /// <param name="account">Who it is there.</param>
-    public Task<T> Do<T>(string place, Standing standing, Func<Server, T> work, string account = "")
+    public Task<T> Do<T>(Func<Server, T> work, bool isMove = false)
     {
         var done = new TaskCompletionSource<T>(TaskCreationOptions.RunContinuationsAsynchronously);
-        long came = Stopwatch.GetTimestamp();
         lock (queue)
         {
             if (isStopping) done.SetCanceled();
-            else queue.Add(Work, standing, place, account);
+            else queue.Enqueue(server => done.SetResult(work(server)), (!isMove, count++));
             Monitor.Pulse(queue);
         }
         return done.Task;
-
-        void Work(Server server)
-        {
-            if (isStopping && Stopwatch.GetElapsedTime(stoppedAt) > LongestEnd)
-            {
-                done.SetCanceled();
-                return;
-            }
-            var result = work(server);
-            if (standing >= Standing.Playing) longestWait = Math.Max(longestWait, Stopwatch.GetElapsedTime(came).Ticks);
-            done.SetResult(result);
-        }
     }
 
-    /// <summary>Lets the server finish what has come, as far as there is time, and stops it.</summary>
+    /// <inheritdoc cref="Do{T}"/>
+    public Task Do(Action<Server> work, bool isMove = false) => Do(
+        server =>
+        {
+            work(server);
+            return 0;
+        },
+        isMove);
+
+    /// <summary>Lets the server finish what has come, and stops it.</summary>
     public void Stop()
     {
         lock (queue)
         {
-            (isStopping, stoppedAt) = (true, Stopwatch.GetTimestamp());
+            isStopping = true;
             Monitor.Pulse(queue);
         }
         thread?.Join();
@@ -81,27 +63,22 @@ internal sealed class ServerLoop
         {
             double sleep = Math.Clamp((server.UntilNextTimer ?? LongestSleep).TotalMilliseconds, 0, LongestSleep.TotalMilliseconds);
             server.Rest(TimeSpan.FromMilliseconds(sleep));
-            var work = Take((int)Math.Ceiling(sleep), out int others, out bool isOver);
+            var work = Take((int)Math.Ceiling(sleep), out bool isOver);
             if (isOver) break;
-            long began = Stopwatch.GetTimestamp();
+            server.RunDueTimers(LongestBetweenMessages);
             work?.Invoke(server);
-            var took = Stopwatch.GetElapsedTime(began);
-            lock (queue) queue.Took(took);
-            server.RunDueTimers(most: 100, longest: took < LongestBetweenMessages ? took : LongestBetweenMessages);
-            isStuck = server.IsStuck;
-            longestWork = Math.Max(longestWork, Stopwatch.GetElapsedTime(began).Ticks);
         }
         server.Stop();
     }
 
     /// <summary>Null when nothing has come for so long.</summary>
-    private Action<Server>? Take(int milliseconds, out int others, out bool isOver)
+    private Action<Server>? Take(int milliseconds, out bool isOver)
     {
         lock (queue)
         {
             if (queue.Count == 0 && !isStopping) Monitor.Wait(queue, milliseconds);
-            bool hasWork = queue.TryTake(out var work);
-            (others, isOver) = (queue.Count, isStopping && !hasWork);
+            bool hasWork = queue.TryDequeue(out var work, out _);
+            isOver = isStopping && !hasWork;
             return work;
         }
     }

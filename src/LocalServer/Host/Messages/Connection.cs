@@ -22,21 +22,11 @@ public abstract class Connection(Outbox outbox, IWire? wire) : IEventReceiver
 
     internal IWire? Wire => wire;
 
-    /// <summary>
-    /// Whose account pays for what it sends; null while it hasn't said who it is. Also read beside the loop, where it may be a moment old.
-    /// </summary>
-    internal abstract string? Payer { get; }
+    /// <summary>Null while it hasn't said whose it is. Also read beside the loop, where it may be a moment old.</summary>
+    internal abstract string? Account { get; }
 
-    /// <inheritdoc cref="Payer"/>
-    internal Standing Standing => Payer is null ? Standing.Stranger : IsPlaying ? Standing.Playing : Standing.Known;
-
-    /// <summary>Whoever is signed in or sits here had really played when he came. Also read beside the loop.</summary>
-    internal bool IsOfRegular { get => field && Payer is not null; set; }
-
-    /// <summary>For <see cref="Timers.Served"/>.</summary>
-    internal (string? Place, string? Account, bool IsRegular) Served => (Place, Payer, IsOfRegular);
-
-    private protected virtual bool IsPlaying => false;
+    /// <summary>It holds a seat, whose clock may run.</summary>
+    internal virtual bool IsPlaying => false;
 
     /// <summary>Gets the pushes of a connection without a wire.</summary>
     internal Action<TBase>? Hears { get; init; }
@@ -68,7 +58,7 @@ public sealed class Session(Outbox outbox, IWire? wire) : Connection(outbox, wir
     /// <summary>It has tried to sign in with tokens of which none opens an account.</summary>
     internal bool HasUnknownTokens { get; set; }
 
-    internal override string? Payer => SignedInAs;
+    internal override string? Account => SignedInAs;
 }
 
 /// <summary>A socket of the tables. It is nobody's until it has joined one.</summary>
@@ -79,10 +69,7 @@ public sealed class TableSocket(Outbox outbox, IWire wire) : Connection(outbox, 
 
     internal string? UserId { get; set; }
 
-    internal override string? Payer => UserId;
+    internal override string? Account => UserId;
 
-    /// <summary>Who stays doesn't play any more.</summary>
-    internal bool IsGameOver { get; set; }
-
-    private protected override bool IsPlaying => Seat >= 0 && !IsGameOver;
+    internal override bool IsPlaying => Seat >= 0;
 }

@@ -35,9 +35,6 @@ public sealed class MessageRouter<TClient>
             new Route(messageId, typeof(TRequest).Name, typeof(TRequest), IsCall: true),
             (client, request) => handle(client, (TRequest)request));
 
-    /// <inheritdoc cref="Route" path="/param[@name='Price']"/>
-    public Price? PriceOf(int messageId) => routes.TryGetValue(messageId, out var known) ? known.Route.Price : null;
-
     /// <summary>
     /// Handles one message; gives the payload of the answer, which bears the same message id, or null when there is none.
     /// </summary>

@@ -35,9 +35,6 @@ public sealed class Outbox
 
     internal void AddAnswer(Connection to, int messageId, byte[] payload) => ahead.Add((to, Frame(messageId, payload)));
 
-    /// <summary>Somebody else is about to hear of it.</summary>
-    internal bool Reaches(Connection from) => ahead.Concat(behind).Any(one => one.To.Payer is { } other && other != from.Payer);
-
     internal void Close(Connection connection) => closing.Add(connection);
 
     internal void Discard() => DiscardFrom((0, 0, 0));

@@ -14,18 +14,8 @@ public sealed class MessageIdAttribute(int id) : Attribute
 [AttributeUsage(AttributeTargets.Method)]
 public sealed class BeforeSignInAttribute : Attribute;
 
-/// <summary>
-/// Marks what nobody is kept from, however much was written at his place: to play or watch, to be rid of somebody, and to leave for good. What
-/// these store is counted apart, and they pay for all of it.
-/// </summary>
-[AttributeUsage(AttributeTargets.Class | AttributeTargets.Method)]
-public sealed class StaysOpenAttribute : Attribute;
-
 /// <summary>One kind of message that somebody handles.</summary>
-/// <param name="Price">Null when nobody has thought of one.</param>
-public sealed record Route(
-    int Id, string Name, Type Request, bool IsCall,
-    Price? Price = null, bool IsOpenBeforeSignIn = false, bool IsForDevelopers = false, bool StaysOpen = false)
+public sealed record Route(int Id, string Name, Type Request, bool IsCall, bool IsOpenBeforeSignIn = false, bool IsForDevelopers = false)
 {
     private static readonly ConcurrentDictionary<(Type, Type), (Route, MethodInvoker)[]> Known = new();
 
@@ -46,8 +36,6 @@ public sealed record Route(
         $"{handler.DeclaringType!.Name}.{message.Name}",
         message.GetParameters()[1].ParameterType,
         IsCall: message.ReturnType != typeof(void),
-        Price: handler.GetCustomAttribute<CostsAttribute>()?.Price,
         IsOpenBeforeSignIn: handler.IsDefined(typeof(BeforeSignInAttribute)),
-        IsForDevelopers: message.Name.StartsWith("DEBUG_", StringComparison.Ordinal),
-        StaysOpen: handler.IsDefined(typeof(StaysOpenAttribute)) || handler.DeclaringType.IsDefined(typeof(StaysOpenAttribute)));
+        IsForDevelopers: message.Name.StartsWith("DEBUG_", StringComparison.Ordinal));
 }

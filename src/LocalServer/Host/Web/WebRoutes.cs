@@ -31,13 +31,7 @@ public sealed record WebAnswer(int Status, byte[] Held, string ContentType = "te
     /// <summary>Work that would hold up the loop. What it gives is done on the loop again, and answers.</summary>
     internal Func<Func<WebAnswer>>? Beside { get; private init; }
 
-    /// <summary>The account that has asked, where the request proves one.</summary>
-    internal string? Asker { get; init; }
-
     public static WebAnswer NotFound { get; } = Text("There is nothing here.", 404);
-
-    /// <summary>The body of this request may come.</summary>
-    public static WebAnswer Continue { get; } = new(100, []);
 
     public static WebAnswer Text(string text, int status = 200) => new(status, Encoding.UTF8.GetBytes(text));
 
@@ -62,19 +56,9 @@ public sealed record WebAnswer(int Status, byte[] Held, string ContentType = "te
 
     public static WebAnswer Redirect(string address) => new(302, [], Location: address);
 
-    /// <summary>No file stays open between two pieces: thousands may read slowly, and its owner may delete it.</summary>
-    internal int Read(long from, Span<byte> piece)
-    {
-        if (Source is null)
-        {
-            var rest = Held.AsSpan((int)from);
-            rest = rest[..Math.Min(rest.Length, piece.Length)];
-            rest.CopyTo(piece);
-            return rest.Length;
-        }
-        using var file = System.IO.File.OpenHandle(Source.FullName, share: FileShare.Read | FileShare.Delete);
-        return RandomAccess.Read(file, piece, from);
-    }
+    /// <summary>Its owner may delete the file while somebody still reads it.</summary>
+    internal Stream Open() =>
+        Source is null ? new MemoryStream(Held) : new FileStream(Source.FullName, FileMode.Open, FileAccess.Read, FileShare.Read | FileShare.Delete);
 }
 
 /// <summary>
@@ -83,40 +67,19 @@ public sealed record WebAnswer(int Status, byte[] Held, string ContentType = "te
 /// </summary>
 public sealed class WebRoutes
 {
-    /// <summary>No request's body is longer.</summary>
-    public const int MostBytes = 1_200_000;
-
-    /// <summary>Anybody may send so many: a token or a purchase, with room. What is read on the loop must be short, whatever stands in it.</summary>
-    public const int ShortBytes = 2 * 1024;
-
-    private readonly List<(string Method, string[] Segments, Func<WebCall, WebAnswer> Answer, Func<WebCall, long, WebAnswer>? Expect)> routes = [];
+    private readonly List<(string Method, string[] Segments, Func<WebCall, WebAnswer> Answer)> routes = [];
 
     /// <summary>Also answers HEAD.</summary>
-    public void Get(string route, Func<WebCall, WebAnswer> answer) => routes.Add(("GET", route.Split('/'), answer, null));
+    public void Get(string route, Func<WebCall, WebAnswer> answer) => routes.Add(("GET", route.Split('/'), answer));
 
-    /// <summary>
-    /// A body beyond <see cref="ShortBytes"/> is read only when "expect", which gets its length, answers <see cref="WebAnswer.Continue"/>; with
-    /// the <see cref="WebAnswer.Asker"/> where he is known: all others of a place wait for one another.
-    /// </summary>
-    public void Post(string route, Func<WebCall, WebAnswer> answer, Func<WebCall, long, WebAnswer>? expect = null) =>
-        routes.Add(("POST", route.Split('/'), answer, expect));
+    public void Post(string route, Func<WebCall, WebAnswer> answer) => routes.Add(("POST", route.Split('/'), answer));
 
-    /// <inheritdoc cref="Post"/>
-    public void Put(string route, Func<WebCall, WebAnswer> answer, Func<WebCall, long, WebAnswer>? expect = null) =>
-        routes.Add(("PUT", route.Split('/'), answer, expect));
+    public void Put(string route, Func<WebCall, WebAnswer> answer) => routes.Add(("PUT", route.Split('/'), answer));
 
-    internal WebAnswer Answer(string method, string pathAndQuery, byte[] body, string? place) =>
-        Find(method, pathAndQuery, body, place) is var (call, answer, _) ? answer(call) : WebAnswer.NotFound;
-
-    internal WebAnswer Expect(string method, string pathAndQuery, long length, string? place) =>
-        Find(method, pathAndQuery, [], place) is not var (call, _, expect) ? WebAnswer.NotFound
-        : expect?.Invoke(call, length) ?? WebAnswer.Text("The request is too long.", 413);
-
-    private (WebCall Call, Func<WebCall, WebAnswer> Answer, Func<WebCall, long, WebAnswer>? Expect)? Find(
-        string method, string pathAndQuery, byte[] body, string? place)
+    internal WebAnswer Answer(string method, string pathAndQuery, byte[] body, string? place)
     {
         string[] halves = pathAndQuery.Split('?', 2), asked = halves[0].Split('/');
-        foreach (var (routeMethod, segments, answer, expect) in routes)
+        foreach (var (routeMethod, segments, answer) in routes)
         {
             if (routeMethod != (method == "HEAD" ? "GET" : method) || segments.Length != asked.Length) continue;
             var pairs = segments.Zip(asked).ToList();
@@ -126,8 +89,8 @@ public sealed class WebRoutes
                 QueryHelpers.ParseQuery(halves.ElementAtOrDefault(1)).ToDictionary(pair => pair.Key, pair => pair.Value.ToString());
             foreach (var (name, value) in pairs.Where(pair => pair.First.StartsWith('{')))
                 values[name[1..^1]] = Uri.UnescapeDataString(value);
-            return (new WebCall(body, values, place), answer, expect);
+            return answer(new WebCall(body, values, place));
         }
-        return null;
+        return WebAnswer.NotFound;
     }
 }

@@ -6,7 +6,6 @@ namespace LocalServer;
 /// Finds an opponent: a person who waits in the same room, else after a while a resident. A search ends with its socket, so it is not
 /// stored.
 /// </summary>
-[StaysOpen]
 public sealed class Matchmaker(
     Rooms rooms,
     Accounts accounts,
@@ -75,7 +74,6 @@ public sealed class Matchmaker(
         Remove(userId);
     }
 
-    [Costs(Price.Word)]
     public StartMatchmakingBetRes StartMatchmakingBet(Session caller, StartMatchmakingBetReq request)
     {
         var search = Begin(caller, request.RoomId, request.RequestUID, request.CustomPresetBase64, room =>
@@ -84,7 +82,6 @@ public sealed class Matchmaker(
         return new StartMatchmakingBetRes();
     }
 
-    [Costs(Price.Word)]
     public StartMatchmakingHypergammonRes StartMatchmakingHypergammon(Session caller, StartMatchmakingHypergammonReq request)
     {
         var search = Begin(caller, request.RoomId, request.RequestUID, preset: null, room => room.Mode == GameMode.HYPERGAMMON);
@@ -92,7 +89,6 @@ public sealed class Matchmaker(
         return new StartMatchmakingHypergammonRes();
     }
 
-    [Costs(Price.Word)]
     public StartMatchmakingArenaRes StartMatchmakingArena(Session caller, StartMatchmakingArenaReq request)
     {
         var search = Begin(caller, request.RoomId, request.RequestUID, preset: null, room => room.Kind == RoomKind.Arena);
@@ -100,7 +96,6 @@ public sealed class Matchmaker(
         return new StartMatchmakingArenaRes();
     }
 
-    [Costs(Price.Word)]
     public StartMatchmakingTournamentRes StartMatchmakingTournament(Session caller, StartMatchmakingTournamentReq request)
     {
         var search = Begin(caller, request.RoomId, request.RequestUID, preset: null, room => room.Kind == RoomKind.Tournament);
@@ -108,18 +103,16 @@ public sealed class Matchmaker(
         return new StartMatchmakingTournamentRes();
     }
 
-    [Costs(Price.Word)]
     public StartMatchmakingAIRes StartMatchmakingAI(Session caller, StartMatchmakingAIReq request)
     {
         var search = Begin(caller, request.RoomId, request.RequestUID, request.CustomPresetBase64, room =>
             room is { Kind: RoomKind.Bet or RoomKind.Vip, Mode: GameMode.BACKGAMMON });
         bool isInstant = request.DebugInstantMatchWithAI && options.IsStaging, isEasy = request.EasyAI;
         var delay = TimeSpan.FromSeconds(request.MatchDelaySecs > 0 && !isInstant ? Math.Min(request.MatchDelaySecs, LongestBotDelay) : 0);
-        Put(search with { Alarm = timers.After(delay, () => Found(search, BotFor(search, isEasy)), isAwaited: true) });
+        Put(search with { Alarm = timers.After(delay, () => Found(search, BotFor(search, isEasy))) });
         return new StartMatchmakingAIRes();
     }
 
-    [Costs(Price.Word)]
     public AcceptMatchRes AcceptMatch(Session caller, AcceptMatchReq request)
     {
         if (searches.GetValueOrDefault(caller.UserId) is not { Opponent: { } opponent } search)
@@ -132,7 +125,6 @@ public sealed class Matchmaker(
         return new AcceptMatchRes();
     }
 
-    [Costs(Price.Word)]
     public CancelMatchmakingRes CancelMatchmaking(Session caller, CancelMatchmakingReq request)
     {
         Withdraw(caller.UserId);
@@ -174,7 +166,7 @@ public sealed class Matchmaker(
         else
         {
             var wait = meetsPeople && IsInCompany(search) ? WaitInCompany : WaitAlone;
-            Put(search with { IsOpen = meetsPeople, Alarm = timers.After(wait, () => Found(search, ResidentFor(search)), isAwaited: true) });
+            Put(search with { IsOpen = meetsPeople, Alarm = timers.After(wait, () => Found(search, ResidentFor(search))) });
         }
 
         bool MayMeet(Search other) => search.Suits(other) && !friendships.AreBarred(search.UserId, other.UserId)
@@ -208,7 +200,7 @@ public sealed class Matchmaker(
     private void Found(Search search, Entrant opponent)
     {
         Remove(search.UserId);
-        var alarm = timers.After(TimeToAccept, () => Expire(search.UserId), isAwaited: true);
+        var alarm = timers.After(TimeToAccept, () => Expire(search.UserId));
         Put(search with { IsOpen = false, Opponent = opponent, Alarm = alarm });
         search.Session.PushMatchFound(new MatchFoundEvt
         {

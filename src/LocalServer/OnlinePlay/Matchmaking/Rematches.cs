@@ -5,7 +5,6 @@ using DataMainServer.Rematch;
 namespace LocalServer;
 
 /// <summary>Playing again: two yeses at a finished table open the next, in the same room.</summary>
-[StaysOpen]
 public sealed class Rematches(
     Tables tables, Seating seating, Audience audience, Accounts accounts, Friendships friendships, Renown renown, Rooms rooms, Sessions sessions,
     Matchmaker matchmaker, Timers timers, Random luck)
@@ -34,7 +33,6 @@ public sealed class Rematches(
     }
 
     /// <summary>It concerns the caller's last table, whatever room and opponent the request names.</summary>
-    [Costs(Price.Word)]
     public DeclareIntentRes DeclareIntent(Session caller, DeclareIntentReq request)
     {
         if (tables.LastOf(caller.UserId) is { Phase: TablePhase.Done } last)
@@ -77,7 +75,7 @@ public sealed class Rematches(
             timers.After(luck.Seconds(1, 4), () => tables.Change(table.Id, later =>
             {
                 if (later.Seats[1 - seat].WantsRematch is null) Declare(later, 1 - seat, answer);
-            }), isAwaited: true);
+            }));
         }
         else
         {

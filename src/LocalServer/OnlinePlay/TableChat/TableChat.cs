@@ -14,7 +14,6 @@ public sealed class TableChat(
     /// <summary>Of each account: whoever comes anew must wait all the same.</summary>
     private readonly Dictionary<string, DateTime> latest = [];
 
-    [Costs(Price.Word)]
     public SendChatMessageRes SendChatMessage(TableSocket socket, SendChatMessageReq request)
     {
         if (request.Message is not { Data.Length: > 0 and <= LongestText } message || !Enum.IsDefined(message.MessageType))

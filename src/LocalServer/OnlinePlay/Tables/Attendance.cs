@@ -10,7 +10,6 @@ public sealed class Attendance(Tables tables, Audience audience, Watchers watche
     /// <summary>Who was away for less came back at once.</summary>
     public static readonly TimeSpan Flicker = TimeSpan.FromSeconds(5);
 
-    [Costs(Price.Much)]
     public JoinGameRes JoinGame(TableSocket socket, JoinGameReq request)
     {
         var answer = new JoinGameRes { Success = false };
@@ -19,9 +18,6 @@ public sealed class Attendance(Tables tables, Audience audience, Watchers watche
         {
             int seat = request.SeatId;
             Sit(table, seat, socket);
-            table.Seats[seat].AwaitsDice = request.AwaitsDice;
-            // Else he would take an offer back whose roll doesn't win.
-            table.Turn.IsForetold |= table.Turn.Seat == seat && !request.AwaitsDice && table.Cube.OfferedAt is null;
             answer = new JoinGameRes
             {
                 Success = true,
@@ -88,10 +84,7 @@ public sealed class Attendance(Tables tables, Audience audience, Watchers watche
     {
         if (audience.SocketOf(table, seat) is { } older) audience.Dismiss(audience.Find(older)!);
         if (table.Seats[seat].AwayUntil is { } promised && promised < table.Clock.Now + TimeLimits.ToReturn - Flicker)
-        {
             table.Seats[seat].PromisedUntil = promised;
-            table.Turn.IsForetold |= table.Turn.Seat == seat;
-        }
         if (table.Clock.IsHalted) Resume(table);
         // Who went later was promised the win, and can't know of this return.
         if (table.Seats[1 - seat].AwayUntil > table.Seats[seat].AwayUntil) table.Seats[1 - seat].AwayUntil = table.Clock.Now + TimeLimits.ToReturn;

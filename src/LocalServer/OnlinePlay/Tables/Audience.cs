@@ -10,7 +10,7 @@ public sealed record Attendee(TableSocket Socket, string TableId, int Seat, stri
 }
 
 /// <summary>Which socket is at which table. Like the sockets, this ends with the process.</summary>
-public sealed class Audience(Database db, Shelf<PlayRecord> records)
+public sealed class Audience(Database db)
 {
     private readonly Dictionary<TableSocket, Attendee> bySocket = [];
     private readonly Dictionary<string, List<Attendee>> byTable = [];
@@ -35,7 +35,6 @@ public sealed class Audience(Database db, Shelf<PlayRecord> records)
 
     public void Add(Attendee attendee)
     {
-        attendee.Socket.IsOfRegular = records.Of(attendee.UserId).IsOfRegular();
         Enter(attendee);
         db.OnRollback(() => Leave(attendee));
     }

@@ -6,7 +6,7 @@ namespace LocalServer;
 public sealed class Doubling(Referee referee, Audience audience, Cashier cashier)
 {
     public bool MayOffer(Table table, int seat) =>
-        table is { Phase: TablePhase.Running, Turn: { IsRolled: false, IsForetold: false }, Cube.OfferedAt: null }
+        table is { Phase: TablePhase.Running, Turn.IsRolled: false, Cube.OfferedAt: null }
         && table.Turn.Seat == seat && table.Cube.IsFreeTo(seat) && cashier.CanRaise(table.Seats[seat], RaiseOf(table));
 
     public static bool IsAsked(Table table, int seat) => table.Cube.OfferedAt is not null && table.Turn.Seat != seat;

@@ -9,29 +9,23 @@ public sealed class PlayCalls(
     Tables tables, Referee referee, Doubling doubling, ComputerPlayer computer, Rematches rematches, ServerLog log)
     : Feature, IGameServiceHandler<TableSocket>
 {
-    [Costs(Price.Move)]
     public void Ready(TableSocket socket, ReadyMsg message) => Play(socket, (table, seat) =>
     {
         referee.Ready(table, seat);
         return true;
     });
 
-    [Costs(Price.Move)]
     public void DiceRolled(TableSocket socket, DiceRolledMsg message) => Play(socket, referee.Roll);
 
-    [Costs(Price.Move)]
     public void CheckerMoved(TableSocket socket, CheckerMovedMsg message) =>
         Move(socket, message.SourcePos, message.TargetPos, message.RollsConsumed, message.Undo);
 
-    [Costs(Price.Move)]
     public void CheckerExitBar(TableSocket socket, CheckerExitBarMsg message) =>
         Move(socket, BoardMove.NOT_SET, message.TargetPos, message.RollsConsumed, message.Undo);
 
-    [Costs(Price.Move)]
     public void CheckerBearOff(TableSocket socket, CheckerBearOffMsg message) =>
         Move(socket, message.SourcePos, BoardMove.NOT_SET, message.RollsConsumed, message.Undo);
 
-    [Costs(Price.Move)]
     public void EndTurn(TableSocket socket, EndTurnMsg message) => Play(socket, referee.EndTurn);
 
     public void DEBUG_WinGame(TableSocket socket, DebugWinGameMsg message) => Play(socket, (table, seat) =>
@@ -41,7 +35,6 @@ public sealed class PlayCalls(
     });
 
     /// <summary>The opening has been shown. Only who begins can say so for his own clock; watchers say it too, which means nothing.</summary>
-    [Costs(Price.Move)]
     public void StartBlitzTimeoutCounting(TableSocket socket, StartBlitzTimeoutCountingMsg message) =>
         tables.Change(socket, (table, sender) =>
         {
@@ -51,7 +44,6 @@ public sealed class PlayCalls(
             computer.StopWaiting(table);
         });
 
-    [Costs(Price.Move)]
     public DoubleRequestRes DoubleRequest(TableSocket socket, DoubleRequestReq request)
     {
         var answer = new DoubleRequestRes { Result = DoubleRequestResult.FAIL_MAX_DOUBLE_REACHED };
@@ -66,7 +58,6 @@ public sealed class PlayCalls(
     }
 
     /// <summary>What the taker adds is reckoned here, whatever the request says of it.</summary>
-    [Costs(Price.Move)]
     public DoubleResponseRes DoubleResponse(TableSocket socket, DoubleResponseReq request)
     {
         var answer = new DoubleResponseRes();
@@ -79,7 +70,6 @@ public sealed class PlayCalls(
         return answer;
     }
 
-    [Costs(Price.Word)]
     public LeaveGameRes LeaveGame(TableSocket socket, LeaveGameReq request)
     {
         var answer = new LeaveGameRes { Success = true };
@@ -93,7 +83,6 @@ public sealed class PlayCalls(
         return answer;
     }
 
-    [Costs(Price.Glance)]
     public GetHardTimeoutRes GetHardTimeout(TableSocket socket, GetHardTimeoutReq request)
     {
         var table = tables.Look(socket);

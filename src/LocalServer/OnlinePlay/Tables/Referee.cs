@@ -50,8 +50,7 @@ public sealed class Referee(Audience audience, Cashier cashier, Random luck, Fea
             table.Seats[seat].Note(Deed.RollDouble);
             if (table.Turn.Roll[0] == HighestDie) table.Seats[seat].Note(Deed.RollSixes);
         }
-        var listeners = table.Turn.IsForetold ? audience.AllBut(table, seat) : audience.Everyone(table);
-        listeners.PushDiceRolled(new DiceRolledEvt { SeatId = seat, DiceRolls = [.. table.Turn.Roll] });
+        audience.AllBut(table, seat).PushDiceRolled(new DiceRolledEvt { SeatId = seat, DiceRolls = [.. table.Turn.Roll] });
         return true;
     }
 
@@ -90,9 +89,6 @@ public sealed class Referee(Audience audience, Cashier cashier, Random luck, Fea
         table.Turn = new Turn
         {
             Number = table.Turn.Number + 1, Seat = next, Roll = Throw(table), FollowsHit = table.Turn.Moves.Exists(move => move.DidHit),
-            // Where there is nothing to decide, he needn't wait for them.
-            IsForetold = table.Seats[next] is { Computer: null } seated
-                && !(seated.AwaitsDice && table.Cube.IsFreeTo(next) && table.Clock.Now >= seated.PromisedUntil),
         };
         table.Clock.StartTurn(next, TimeLimits.Grace, TimeLimits.Grace);
 
@@ -104,7 +100,7 @@ public sealed class Referee(Audience audience, Cashier cashier, Random luck, Fea
             SeatId = seat,
             NextRemainingHardTimeout = reserve,
             BoardSwitchCooldown = BoardWaitOf(next),
-            NextScheduledDiceRoll = table.Turn.IsForetold ? [.. table.Turn.Roll] : null,
+            NextScheduledDiceRoll = [.. table.Turn.Roll],
         });
         audience.Only(table, Seat.Nobody).PushEndTurn(new EndTurnEvt { SeatId = seat, NextRemainingHardTimeout = reserve });
         return true;

@@ -93,9 +93,6 @@ public sealed class Seat
     /// <summary>Before the game: so long what it has said holds, in the table's own time.</summary>
     public TimeSpan ReadyUntil { get; set; }
 
-    /// <summary>Its client asks for the dice when it rolls. Those of earlier builds need them as the turn begins.</summary>
-    public bool AwaitsDice { get; set; }
-
     /// <summary>What it has put up so far: as much as the other, unless an earlier build has doubled.</summary>
     public long Stake { get; set; }
 
@@ -103,8 +100,8 @@ public sealed class Seat
     public TimeSpan? AwayUntil { get; set; }
 
     /// <summary>
-    /// When the other was to have won, as he was told while its line was down. So long he may have left his window: until then it offers no double,
-    /// and the other finds time to play when he comes back at that moment.
+    /// When the other was to have won, as he was told while its line was down. So long he may have left his window, and finds time to play when he
+    /// comes back at that moment.
     /// </summary>
     public TimeSpan PromisedUntil { get; set; }
 
@@ -143,11 +140,8 @@ public sealed class Turn
 
     public int Seat { get; init; }
 
-    /// <summary>Thrown as the turn begins, and known to nobody until its seat rolls, unless it <see cref="IsForetold"/>.</summary>
+    /// <summary>Thrown as the turn begins. Until it is rolled, only its own seat knows it.</summary>
     public int[] Roll { get; init; } = [];
-
-    /// <summary>Its seat knows the roll beforehand, and so can't double: it would do so on those that win.</summary>
-    public bool IsForetold { get; set; }
 
     public bool IsRolled { get; set; }
     public List<TableMove> Moves { get; init; } = [];

@@ -19,7 +19,6 @@ public sealed class TableLooks(Tables tables, Audience audience, Features featur
 
     private IEnumerable<ILookKeeper> Keepers => features.All.OfType<ILookKeeper>();
 
-    [Costs(Price.Word)]
     public void ChangeActiveDiceId(TableSocket socket, ChangeActiveDiceIdMsg message) => tables.Change(socket, (table, sender) =>
     {
         if (sender.IsWatcher || table.Seats[sender.Seat].DiceId == message.ActiveDiceId
@@ -30,7 +29,6 @@ public sealed class TableLooks(Tables tables, Audience audience, Features featur
             new ActiveDiceIdChangedEvt { SeatId = sender.Seat, ActiveDiceId = message.ActiveDiceId });
     });
 
-    [Costs(Price.Move)]
     public void DeclareIntentToUseInitialBoard(TableSocket socket, DeclareIntentToUseInitialBoardMsg message) =>
         tables.Change(socket, (table, sender) =>
         {
@@ -39,7 +37,6 @@ public sealed class TableLooks(Tables tables, Audience audience, Features featur
             audience.Everyone(table).PushDeclaredIntentToUseInitialBoard(new DeclaredIntentToUseInitialBoardEvt { SeatId = sender.Seat });
         });
 
-    [Costs(Price.Move)]
     public void ChangeActiveBoardId(TableSocket socket, ChangeActiveBoardIdMsg message) => tables.Change(socket, (table, sender) =>
     {
         if (!sender.IsWatcher && Keepers.All(keeper => keeper.OwnsBoard(sender.UserId, message.ActiveBoardId)))

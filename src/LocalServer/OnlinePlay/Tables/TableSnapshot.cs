@@ -116,7 +116,7 @@ internal static class TableSnapshot
             RolledDice = turn.IsRolled,
             DiceRoll = !turn.IsRolled ? [] : isOtherDieFirst ? [turn.Roll[1], turn.Roll[0]] : [.. turn.Roll],
             ConsumedDiceRolls = turn.DicePlayed(),
-            ScheduledDiceRoll = turn is { IsRolled: false, IsForetold: true } && receiver == turn.Seat ? [.. turn.Roll] : [],
+            ScheduledDiceRoll = !turn.IsRolled && receiver == turn.Seat ? [.. turn.Roll] : [],
             RemainingSoftTimeout = table.Clock.TurnLeft().TotalSeconds,
         };
     }

@@ -232,7 +232,6 @@ public sealed class Tables(Database db, TableTime time, Audience audience, Timer
             return;
         }
         time.Notice(table);
-        foreach (var attendee in audience.At(table)) attendee.Socket.IsGameOver = table.IsOver();
         db.Run(
             $"""
             INSERT INTO game_tables VALUES ({table.Id}, {table.EndedAt}, {Documents.Write(table)}, {table.IsOnShow()})
@@ -271,7 +270,7 @@ public sealed class Tables(Database db, TableTime time, Audience audience, Timer
         alarms.Remove(id, out var before);
         before?.Cancel();
         db.OnRollback(() => alarms[id] = before);
-        if (due is { } moment) alarms[id] = timers.At(moment, () => Wake(id), isAwaited: true);
+        if (due is { } moment) alarms[id] = timers.At(moment, () => Wake(id));
     }
 
     private void Wake(string id)

@@ -41,7 +41,7 @@ public sealed class Uploads(
 
     public override void Serve(WebRoutes web)
     {
-        web.Put("/uploads", Take, static (_, _) => WebAnswer.Continue);
+        web.Put("/uploads", Take);
         // Developers have one picture that nobody needs to upload.
         web.Get("/media", call => options.IsStaging && call["key"] == "test-picture" ? WebAnswer.File(files.Bytes("adverts/voyage.png"))
             : Answer(call["key"]));

@@ -97,7 +97,6 @@ public sealed class SpinWheelRecentWinnerListView(SpinWheelRecentWinnerData data
 /// <summary>Who has won how much, on which plate.</summary>
 public sealed class SpinWheelRecentWinnerListItemView : Component
 {
-    [Inject] private readonly FriendsManager friendsManager = null!;
     private readonly UserView user = new() { AvatarImage = new PlayerPicture(), OpensProfile = false };
     private readonly Label userNameText = Writing.Line("", Theme.Note);
     private readonly Price coinText = new() { Style = Theme.Number };
@@ -121,7 +120,7 @@ public sealed class SpinWheelRecentWinnerListItemView : Component
     public void Show(Win win, string sentenceKey)
     {
         user.Set(win.UserRep, delayAvatarRenderingOneFrame: true, ignoreIfWouldChangeToSavePictureUrl: false);
-        userNameText.Text = Translator.T(sentenceKey, friendsManager.NameOf(win.UserRep));
+        userNameText.Text = Translator.T(sentenceKey, win.UserRep.GetLocalizationFixedName());
         coinText.Amount = GameUtil.FormatWithCommas(win.Coins);
         wheelImage.Thing = Plates.Paid(win.WheelTier).Icon;
     }

@@ -37,8 +37,6 @@ public sealed class FriendRequestAcceptDialog : Component, IKeepsChallengesBack
 
     protected override void OnCreated()
     {
-        // The answer to the one before opens it, but it asks of somebody else.
-        World.Input.Interrupt(SceneObject);
         friendRequestsManager.OnFriendRequestsUpdated += FollowRequest;
         acceptButton.Clicked += () =>
         {

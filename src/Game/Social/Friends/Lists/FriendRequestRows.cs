@@ -109,8 +109,6 @@ public sealed class ConversationListFriendRequests(UserListParts parts, SceneObj
 
     public override void RefreshList()
     {
-        // The next one asks in the same place, but he is somebody else.
-        if (Rows.Items.FirstOrDefault()?.UserRep != Users.FirstOrDefault()) World.Input.Interrupt(SceneObject);
         base.RefreshList();
         strip.Active = Rows.Items.Count > 0;
     }

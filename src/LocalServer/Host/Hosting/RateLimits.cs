@@ -1,0 +1,65 @@
+using System.Net;
+using System.Net.Sockets;
+using System.Threading.RateLimiting;
+
+namespace LocalServer;
+
+/// <summary>How many connections an address may hold, and how fast messages are taken from each client.</summary>
+internal sealed class RateLimits : IDisposable
+{
+    private readonly PartitionedRateLimiter<string> connections, messages;
+
+    /// <param name="sharesAddress">All clients come from the same address: that of a proxy, or of a measurement's machine.</param>
+    public RateLimits(bool sharesAddress)
+    {
+        int most = Math.Min(ConnectionLimits.InAll, OpenFilesAllowed() / 2);
+        int ofAddress = sharesAddress ? most : Math.Min(ConnectionLimits.OfAddress, most);
+        connections = PartitionedRateLimiter.CreateChained(
+            PartitionedRateLimiter.Create<string, string>(address => RateLimitPartition.GetConcurrencyLimiter(address, _ => new() { PermitLimit = ofAddress })),
+            PartitionedRateLimiter.Create<string, string>(_ => RateLimitPartition.GetConcurrencyLimiter("", _ => new() { PermitLimit = most })));
+        messages = PartitionedRateLimiter.Create<string, string>(client => RateLimitPartition.GetTokenBucketLimiter(client, _ => new()
+        {
+            TokenLimit = ConnectionLimits.MessagesAtOnce,
+            TokensPerPeriod = 1,
+            ReplenishmentPeriod = TimeSpan.FromSeconds(1) / ConnectionLimits.MessagesInSecond,
+            // Nobody is refused: he waits, and his next message isn't read meanwhile.
+            QueueLimit = int.MaxValue,
+        }));
+    }
+
+    /// <summary>An IPv6 client has a whole network of addresses, of which this is the first.</summary>
+    public static string AddressOf(EndPoint? client) => client is IPEndPoint { Address: var address } ? AddressOf(address) : "unknown";
+
+    /// <inheritdoc cref="AddressOf(EndPoint?)"/>
+    public static string AddressOf(IPAddress address)
+    {
+        if (address.IsIPv4MappedToIPv6) address = address.MapToIPv4();
+        if (address.AddressFamily != AddressFamily.InterNetworkV6) return address.ToString();
+        byte[] network = address.GetAddressBytes();
+        Array.Clear(network, 8, 8);
+        return new IPAddress(network).ToString();
+    }
+
+    /// <summary>To be disposed of when the connection ends; it may not stay if the lease isn't acquired.</summary>
+    public RateLimitLease Connect(string address) => connections.AttemptAcquire(address);
+
+    /// <summary>Waits until this client may send another message.</summary>
+    /// <param name="client">The account; before the sign-in, the address.</param>
+    public async ValueTask WaitForTurn(string client)
+    {
+        using var lease = await messages.AcquireAsync(client);
+    }
+
+    public void Dispose()
+    {
+        connections.Dispose();
+        messages.Dispose();
+    }
+
+    private static int OpenFilesAllowed()
+    {
+        const string limits = "/proc/self/limits", line = "Max open files";
+        string? found = File.Exists(limits) ? File.ReadLines(limits).FirstOrDefault(one => one.StartsWith(line, StringComparison.Ordinal)) : null;
+        return int.TryParse(found?[line.Length..].Split(' ', StringSplitOptions.RemoveEmptyEntries)[0], out int most) ? most : int.MaxValue;
+    }
+}

@@ -1,0 +1,51 @@
+using System.Net.Security;
+using System.Security.Cryptography;
+using System.Security.Cryptography.X509Certificates;
+
+namespace LocalServer;
+
+/// <summary>What an encrypted server shows. A certificate holds for some weeks, so its file is read again when it has changed.</summary>
+internal sealed class ServerCertificate
+{
+    private readonly string file;
+    private readonly ServerLog log;
+    private DateTime writtenAt;
+
+    /// <param name="file">PEM: the server's certificate, those of its authority, and the key.</param>
+    public ServerCertificate(string file, ServerLog log)
+    {
+        (this.file, this.log) = (file, log);
+        (writtenAt, Shown) = (File.GetLastWriteTimeUtc(file), Read());
+    }
+
+    public SslServerAuthenticationOptions Shown { get; private set; }
+
+    /// <summary>Before each handshake.</summary>
+    public SslServerAuthenticationOptions Renew()
+    {
+        lock (this)
+        {
+            var changedAt = File.GetLastWriteTimeUtc(file);
+            if (changedAt == writtenAt) return Shown;
+            writtenAt = changedAt;
+            try
+            {
+                Shown = Read();
+            }
+            catch (Exception e) when (e is IOException or UnauthorizedAccessException or CryptographicException or ArgumentException)
+            {
+                log.Fault($"The new certificate can't be used, and the former stays: {e.Message}");
+            }
+            return Shown;
+        }
+    }
+
+    private SslServerAuthenticationOptions Read()
+    {
+        string pem = File.ReadAllText(file);
+        // Many clients can't tell that they trust the server unless it shows its authority's certificates, too.
+        X509Certificate2Collection all = [];
+        all.ImportFromPem(pem);
+        return new() { ServerCertificateContext = SslStreamCertificateContext.Create(X509Certificate2.CreateFromPem(pem, pem), all) };
+    }
+}
