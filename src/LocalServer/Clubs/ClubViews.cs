@@ -25,12 +25,6 @@ public sealed class ClubViews(
 
     public override void Start() => presence.Changed += TellPresence;
 
-    /// <summary>Others' names may read like his.</summary>
-    public override void AccountChanged(Account before, Account after)
-    {
-        if (before.Name != after.Name && clubs.MemberOf(after.Id) is { } member) TellMembers(member.ClubId);
-    }
-
     public override void Forget(string userId) => toldOnline.Remove(userId);
 
     public override void FillSnapshot(Account account, AuthenticateRes snapshot)
@@ -144,7 +138,7 @@ public sealed class ClubViews(
         var members = clubs.MembersOf(club.Id);
         return [.. members.Zip(accounts.Of(members.Select(member => member.UserId)), (member, account) => new ClubMember
         {
-            UserId = member.UserId, Name = account.Name, Rank = member.Rank, JoinTimeTicks = member.JoinedAt.Ticks,
+            UserId = member.UserId, Rank = member.Rank, JoinTimeTicks = member.JoinedAt.Ticks,
             // Who has just joined was there to do it, whatever his hours.
             LastOnlineTimeTicks = Math.Max(LastSeen(account), member.JoinedAt.Ticks),
             WeeklyLeaderboardPoints = week.GetValueOrDefault(member.UserId),

@@ -6,6 +6,8 @@ using static DataMainServer.PersistentNotifications.PersistentNotificationType;
 
 namespace LocalServer.Tests;
 
+public sealed class InvitationTests : IDisposable
+{
     private readonly TestServer server = new();
 
     public void Dispose() => server.Dispose();

@@ -1,4 +1,3 @@
-using DataMainServer;
 using DataMainServer.Friends;
 using DataMainServer.FriendsGame;
 using DataMainServer.Spectation;
