@@ -7,6 +7,7 @@ namespace Desktop;
 /// <param name="Server">Somebody else's, in place of the game's own.</param>
 /// <param name="Data">The game's folder; the server's, when that runs alone.</param>
 /// <param name="IsOpen">Other computers can reach the server.</param>
+/// <param name="Public">Where players find a server behind a reverse proxy.</param>
 /// <param name="Complaint">What is wrong with the first word that makes no sense.</param>
 internal sealed record CommandLine(
     bool IsServerAlone = false,
@@ -14,6 +15,7 @@ internal sealed record CommandLine(
     bool IsOpen = false,
     Uri? Server = null,
     Uri? Listen = null,
+    Uri? Public = null,
     string? Data = null,
     string? Certificate = null,
     string? Link = null,
@@ -27,7 +29,7 @@ internal sealed record CommandLine(
 
     public static string Usage => $"""
         {names.Play} [--data DIR] [--cloud DIR] [--staging] [--server URL] [LINK]
-        {names.Serve} [--open] [--data DIR] [--staging] [--listen URL] [--certificate FILE.pem]
+        {names.Serve} [--open] [--data DIR] [--staging] [--listen URL] [--certificate FILE.pem] [--public URL]
         """;
 
     public static string Help => $"""
@@ -46,6 +48,7 @@ internal sealed record CommandLine(
           --staging         obeys developers' calls
           --listen URL      listens there: at ws://127.0.0.1:PORT for this computer alone, at wss://ADDRESS:PORT for others
           --certificate FILE.pem    certificate and key for a name of its own; without, it makes its own
+          --public URL      where players find it behind a reverse proxy on this computer, such as wss://games.example
         """;
 
     /// <summary>What is to be typed where somebody plays on a server.</summary>
@@ -70,6 +73,9 @@ internal sealed record CommandLine(
         ["--listen", var text, .. var rest] when line.IsServerAlone => AddressOf(text) is { } url
             ? Read(rest, line with { Listen = url })
             : line with { Complaint = $"{text}: the server listens at an address such as ws://127.0.0.1:5002, or wss://192.168.1.20:5002 for other computers." },
+        ["--public", var text, .. var rest] when line.IsServerAlone => AddressOf(text) is { } url
+            ? Read(rest, line with { Public = url })
+            : line with { Complaint = $"{text}: the address at which players find the server begins with wss://." },
         ["--certificate", not "" and var file, .. var rest] when line.IsServerAlone =>
             Read(rest, line with { Certificate = FullPath(file) }),
         [[not '-', ..] link, .. var rest] when line is { IsServerAlone: false, Link: null } => Read(rest, line with { Link = link }),

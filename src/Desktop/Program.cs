@@ -16,7 +16,7 @@ if (asked.Complaint is { } complaint)
     Console.Error.WriteLine($"{complaint}\n\n{CommandLine.Usage}");
     return 2;
 }
-if (asked.IsServerAlone) return OwnServer.RunAlone(asked);
+if (asked.IsServerAlone) return ServerAlone.Run(asked);
 if (asked.Server is { } other && !ServerAddress.IsSafe(other))
 {
     Console.Error.WriteLine("A server on another computer is reached with encryption only: ./serve --open prints its address there.");

@@ -103,7 +103,7 @@ public sealed class TextTests
     }
 
     [Theory]
-    [InlineData("echte E-", "Mails", false), InlineData("eine Tee-", "Tasse", true)]
+    [InlineData("echte E-", "Mails", false), InlineData("nur Film-", "Musik", true)]
     public void A_line_ends_with_a_hyphen_unless_a_single_letter_stands_before_it(string upToHyphen, string rest, bool endsThere)
     {
         float room = new TextPainter { Style = Plain, Text = upToHyphen }.Size.X;

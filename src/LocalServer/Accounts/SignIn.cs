@@ -6,7 +6,7 @@ namespace LocalServer;
 /// <summary>Makes guests, signs sockets in, and gathers the snapshot that a client begins with.</summary>
 public sealed class SignIn(
     Accounts accounts, Sessions sessions, Features features, ServerClock clock, Versions versions, Quotas quotas,
-    MendingNews mendingNews) : Feature, IAuthServiceHandler<Session>
+    MendingNews mendingNews, Outbox outbox) : Feature, IAuthServiceHandler<Session>
 {
     /// <summary>A device keeps a handful; nobody gets to try thousands in one call.</summary>
     private const int MostTokens = 20;
@@ -46,9 +46,10 @@ public sealed class SignIn(
         var snapshot = SnapshotOf(accounts.Change(userId, SeenNow));
         snapshot.AuthTokenUsed = token;
         snapshot.PromptForVersionUpdate = versions.SuggestsUpdateOf(request.ClientVersion);
+        // Ahead of all the times in the snapshot, or the client would read them by its own clock.
+        outbox.Ahead(() => caller.PushServerUtcTime(new ServerUtcTimeEvt { ServerUtcTimeTicks = clock.Now.Ticks }));
         if (isHere) return snapshot;
         sessions.Seat(caller, userId);
-        caller.PushServerUtcTime(new ServerUtcTimeEvt { ServerUtcTimeTicks = clock.Now.Ticks });
         features.TellEach(feature => feature.SignedIn(caller));
         return snapshot;
     }

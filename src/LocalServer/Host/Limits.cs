@@ -34,4 +34,23 @@ public static class Limits
         Passwords = new(10, TimeSpan.FromMinutes(1)),
         // 10 KB a second.
         UploadedBytes = new(300_000_000, TimeSpan.FromMicroseconds(100));
+
+    // Of all that connects. A player has two or three connections, so a school fits behind its address; in all there are never more than half of the
+    // files that the process may open, for the database and the uploads need some, too.
+    public const int ConnectionsOfAddress = 1000, Connections = 4000;
+
+    // By account; before the sign-in, by address. Who sends more waits.
+    public static readonly Limit Messages = new(200, TimeSpan.FromMilliseconds(50));
+
+    // By connection, in bytes.
+    public const int
+        // A photo has 200 KB.
+        Message = 250_000,
+        // What a client hasn't read yet: ten times the longest answer.
+        Unread = 1_000_000,
+        // The longest voice clip has 1.08 MB.
+        RequestBody = 1_200_000;
+
+    // By connection. Whoever has vanished without a word is noticed after the first.
+    public static readonly TimeSpan Silence = TimeSpan.FromSeconds(30), RequestHeaders = TimeSpan.FromSeconds(10);
 }

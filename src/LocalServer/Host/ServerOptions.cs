@@ -1,3 +1,6 @@
+using System.Globalization;
+using System.Reflection;
+
 namespace LocalServer;
 
 /// <summary>What a server is handed at its start.</summary>
@@ -18,6 +21,11 @@ public sealed record ServerOptions
     public string Assets { get; init; } = Path.Combine(AppContext.BaseDirectory, "assets");
 
     public TimeProvider Time { get; init; } = TimeProvider.System;
+
+    /// <summary>The day of this build. No right clock shows an earlier one.</summary>
+    public DateTime BuiltOn { get; init; } = DateTime.Parse(
+        typeof(ServerOptions).Assembly.GetCustomAttributes<AssemblyMetadataAttribute>().Single(one => one.Key == nameof(BuiltOn)).Value!,
+        CultureInfo.InvariantCulture, DateTimeStyles.AssumeUniversal | DateTimeStyles.AdjustToUniversal);
 
     public Random Random { get; init; } = Luck.Unforeseeable;
 
@@ -41,8 +49,11 @@ public sealed record ServerOptions
     /// <summary>False for a measurement, whose crowd comes from one machine: no <see cref="Quotas"/> hold.</summary>
     public bool BoundsStrangers { get; init; } = true;
 
-    /// <summary>Behind a reverse proxy, where clients find it, such as "https://games.example".</summary>
+    /// <summary>Where players find it when it runs behind a reverse proxy, such as "wss://games.example".</summary>
     public Uri? PublicAddress { get; init; }
+
+    /// <summary>With this address, and the key in it, players at other computers join; null where there are none.</summary>
+    public Uri? Invitation { get; init; }
 
     /// <summary>Features that stand outside this assembly.</summary>
     public IReadOnlyList<Type> MoreFeatures { get; init; } = [];

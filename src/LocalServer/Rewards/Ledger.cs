@@ -36,7 +36,7 @@ public sealed class Ledger(
     public const long MostCoins = 1_000_000_000_000_000;
     public const int MostOfAKind = 1_000_000_000;
 
-    private const int LongestLogPage = 200, MostLogged = 5000, EntriesBetweenCleanings = 20;
+    private const int LongestLogPage = 200, MostLogged = 5000;
 
     public override string[] Schema =>
     [
@@ -153,18 +153,6 @@ public sealed class Ledger(
             .ConvertAll(
                 row => new CoinLogItem { Timestamp = row.At, CoinsDiff = row.Change, CoinsAfter = row.Balance, Reason = row.Reason });
 
-    /// <summary>
-    /// All that a person has got since his last game began, or his whole purse when he has begun none. What the log has forgotten of it shows in what he
-    /// has now.
-    /// </summary>
-    public long IncomeSinceStake(string userId) => db.One<long>($"""
-        SELECT CASE WHEN start IS NULL THEN (SELECT coalesce(max(balance), 0) FROM coin_log WHERE user = {userId})
-            ELSE max(
-                (SELECT coalesce(sum(change), 0) FROM coin_log WHERE user = {userId} AND change > 0 AND id > start),
-                (SELECT coins FROM accounts WHERE id = {userId}) - (SELECT balance FROM coin_log WHERE id = start)) END
-        FROM (SELECT max(id) AS start FROM coin_log WHERE user = {userId} AND reason = {CoinChangeReason.BET_GAME_START})
-        """);
-
     public override void AccountCreated(Account account) =>
         Give(account.Id, new Prize { Coins = rules.StartCoins, Charges = rules.StartCharges }, CoinChangeReason.ACCOUNT_CREATION);
 
@@ -209,20 +197,13 @@ public sealed class Ledger(
         accounts.Change(userId, account => account with { Coins = balance, MaxCoins = Math.Max(account.MaxCoins, balance) });
     }
 
-    /// <summary>
-    /// For people: nobody looks into a resident's purse. The stake of the last game stays: thousands of purchases during it would else hide what its
-    /// player had, and he took doubles for nothing.
-    /// </summary>
+    /// <summary>For people: nobody looks into a resident's purse.</summary>
     private void Log(string userId, long change, long balance, CoinChangeReason reason)
     {
-        long id = db.Insert(
-            $"INSERT INTO coin_log (user, at, change, balance, reason) VALUES ({userId}, {clock.Stamp()}, {change}, {balance}, {reason})");
-        // To look for what is to go takes long after thousands of purchases.
-        if (id % EntriesBetweenCleanings > 0) return;
+        db.Run($"INSERT INTO coin_log (user, at, change, balance, reason) VALUES ({userId}, {clock.Stamp()}, {change}, {balance}, {reason})");
         db.Run($"""
             DELETE FROM coin_log WHERE user = {userId}
             AND id <= (SELECT id FROM coin_log WHERE user = {userId} ORDER BY id DESC LIMIT 1 OFFSET {MostLogged})
-            AND id IS NOT (SELECT max(id) FROM coin_log WHERE user = {userId} AND reason = {CoinChangeReason.BET_GAME_START})
             """);
     }
 

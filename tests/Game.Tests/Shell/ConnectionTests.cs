@@ -57,7 +57,7 @@ public sealed class ConnectionTests : ServerTest
         var clock = Project.Resolve<ClientServerUtcTimeCorrector>();
         foreach (int ahead in aheadMilliseconds) TellTime(ahead);
         Assert.Equal(Clock.Now.AddMilliseconds(expected), clock.NowServerTime);
-        Assert.Equal(Clock.Now, clock.ServerToClientTime(clock.NowServerTime.Ticks));
+        Assert.Equal(clock.NowServerTime, TimeGetter.UtcNow);
     }
 
     /// <summary>So much ahead when the message, which travels 30 ms, has arrived.</summary>

@@ -32,7 +32,7 @@ public sealed class SignInTests : IDisposable
         Assert.Equal(
             (15, "room7-blitz", 10_000),
             (rooms.BetRooms!.Count, rooms.BlitzBetRooms![^1].RoomId, rooms.HypergammonBetRoomInfos![^1].BetCoins));
-        Assert.Equal((0, server.Now.Ticks), (socket.PushesBeforeAnswer, socket.Take<ServerUtcTimeEvt>().Single().ServerUtcTimeTicks));
+        Assert.Equal((1, server.Now.Ticks), (socket.PushesBeforeAnswer, socket.Take<ServerUtcTimeEvt>().Single().ServerUtcTimeTicks));
     }
 
     [Fact]

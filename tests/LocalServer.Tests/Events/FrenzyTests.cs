@@ -64,15 +64,6 @@ public sealed class FrenzyTests : IDisposable
         Assert.Single(server.Get<Notifications>().Of(ann.Id));
     }
 
-    [Fact]
-    public void What_a_lost_account_has_left_in_a_mended_database_keeps_nobody_from_his_dice()
-    {
-        Fill(spins: 3);
-        server.Do<Shelf<Frenzy.Progress>>(all => all.Put(new string('0', Luck.IdLength), all.Find(ann.Id)!));
-        server.Skip(TimeSpan.FromDays(5));
-        Assert.True(server.Get<Collectables>().Owns(ann.Id, DiceCollectablesId, Dice[0].Id));
-    }
-
     /// <summary>Programs had thousands of them, and the server once stood still for a second and a half for each of these players.</summary>
     [Fact]
     public void More_full_bars_than_there_are_dice_are_one_sum_when_the_event_ends()

@@ -33,7 +33,7 @@ public sealed class TestServer : IDisposable
         var usual =
             new ServerOptions
             {
-                Time = Clock, Log = new(Notes.Add, Faults.Add), FollowsCalendar = lively, ResidentsHaveHabits = lively, SendsReturnGifts = false,
+                Time = Clock, BuiltOn = UsualStart.AddMonths(-5), Log = new(Notes.Add, Faults.Add), FollowsCalendar = lively, ResidentsHaveHabits = lively, SendsReturnGifts = false,
             };
         Options = usual with { IsStaging = staging, Random = new Random(1) };
         Options = options?.Invoke(Options) ?? Options;

@@ -1,9 +1,5 @@
 using System.Runtime.CompilerServices;
 using Board;
-using DataMainServer.CollectForRewardsEvent;
-using DataMainServer.GameEvents;
-using DataMainServer.LeaderboardGameEvent;
-using DataMainServer.PersistentNotifications;
 using Microsoft.Data.Sqlite;
 using SQLitePCL;
 
@@ -35,28 +31,6 @@ public sealed class GrowthTests
             for (int i = 0; i < 50; i++) server.Do((Accounts accounts) => accounts.Create());
             return [.. new[] { player, idler, sender }.Select(one => server.Get<Accounts>().Find(one.Id) is not null)];
         }
-    }
-
-    /// <summary>Games that are given up at once cost nothing, and a move would wait until thousands are tidied away.</summary>
-    [Fact]
-    public void Old_games_go_bit_by_bit()
-    {
-        using var server = new TestServer();
-        server.FinishGame(server.NewPlayer().Id);
-        string many = $"[{string.Join(',', Enumerable.Range(1, 1000))}]";
-        server.Do<Database>(db => db.Run($"""
-            INSERT INTO game_tables SELECT 'old' || value, {server.Now.AddDays(-2)}, document, 0 FROM game_tables, json_each({many})
-            """));
-        server.Clock.Now += TimeSpan.FromHours(1);
-        for (int before = Left(); before > 0;)
-        {
-            server.Running.RunDueTimers(TimeSpan.Zero);
-            int left = Left();
-            Assert.InRange(before - left, 0, 100);
-            before = left;
-        }
-
-        int Left() => server.Get<Database>().One<int>($"SELECT count(*) FROM game_tables WHERE id LIKE 'old%'");
     }
 
     /// <summary>Programs win thousands of games a day for their clubs, and all of a month went at once.</summary>
@@ -126,57 +100,6 @@ public sealed class GrowthTests
             var plan = FormattableStringFactory.Create($"EXPLAIN QUERY PLAN SELECT 1 FROM {one.Table} WHERE {one.Column} = 'x'");
             Assert.StartsWith("SEARCH", db.One<(long, long, long, string How)>(plan).How, StringComparison.Ordinal);
         });
-    }
-
-    /// <summary>Accounts and levels can be had for nothing, and a program takes part with thousands. Everybody's moves wait for each piece of work.</summary>
-    [Fact]
-    public void However_many_take_part_in_events_no_piece_of_work_goes_through_them_all()
-    {
-        const int Many = 20_000, Rooms = 2000, MostSteps = 200_000;
-        using var server = new TestServer();
-        server.Begin(GameEventId.PEACE_AND_ROLL);
-        server.Begin(GameEventId.VALENTINES_HEART_COLLECTION);
-        var (ann, last) = (server.NewPlayer(level: 12, coins: 50_000), server.NewPlayer(level: 12));
-        for (int win = 0; win < 5; win++)
-        {
-            server.FinishGame(ann.Id);
-            ann.Send(new EarnItemsReq { GameEvent = GameEventId.VALENTINES_HEART_COLLECTION, Points = 1 });
-        }
-        string ranked = server.Get<EventCalendar>().Running(GameEventId.PEACE_AND_ROLL)!.Guid, many = $"[{string.Join(',', Enumerable.Range(10_000, Many))}]";
-        server.Do<Database>(db =>
-        {
-            db.Run($"""
-                INSERT INTO accounts SELECT value, is_resident, created_at, name, avatar_data, picture_url, country, language, level, xp,
-                    coins, max_coins, charges, active_dice_id, avatar_frame_id, last_seen_at, consent_at
-                FROM accounts, json_each({many}) WHERE accounts.id = {last.Id}
-                """);
-            db.Run($"INSERT INTO shelves SELECT value, shelf, document FROM shelves, json_each({many}) WHERE owner = {last.Id}");
-            db.Run($"INSERT INTO hot_streaks SELECT value, 'an earlier board', 1, 1, '' FROM json_each({many})");
-            db.Run($"""
-                INSERT INTO ranked_places (occurrence, room, user, points, pace)
-                SELECT {ranked}, key + 1, value, 0, 0 FROM json_each({many}) WHERE key < {Rooms}
-                UNION ALL SELECT {ranked}, key + 1, residents.id, 0, 1
-                FROM json_each({many}) JOIN (SELECT id FROM accounts WHERE is_resident LIMIT 19) AS residents WHERE key < {Rooms}
-                """);
-        });
-        ann.Send(new JoinLeaderboardEventReq());
-
-        var stepsOf = StepCounter(server);
-        var costs = new Dictionary<string, int>
-        {
-            ["sign-in"] = stepsOf(() => ann.SignIn()),
-            ["game"] = stepsOf(() => server.FinishGame(ann.Id)),
-            ["hot board"] = stepsOf(() => server.Begin(GameEventId.HOT_BOARD)),
-        };
-        ann.Send(new AddLeaderboardEventPointsReq { PointsCount = 40 });
-        long before = ann.Coins;
-        server.Clock.Now += TimeSpan.FromDays(8);
-        do costs["ends"] = Math.Max(costs.GetValueOrDefault("ends"), stepsOf(() => server.Running.RunDueTimers(TimeSpan.Zero)));
-        while (server.Running.UntilNextTimer <= TimeSpan.Zero);
-        Assert.All(costs, cost => Assert.InRange(cost.Value, 1, MostSteps));
-        Assert.Equal(before + 8000, ann.Coins);
-        Assert.Single(server.Get<Notifications>().Of(ann.Id), waiting => waiting.Type == PersistentNotificationType.PeaceAndRollReward);
-        Assert.Equal(0, server.Get<Database>().One<int>($"SELECT count(*) FROM ranked_places"));
     }
 
     /// <returns>What tells how many steps the database takes for something.</returns>

@@ -1,4 +1,6 @@
 using System.Buffers.Binary;
+using System.Net;
+using System.Net.Sockets;
 using System.Net.WebSockets;
 using System.Threading.Channels;
 using WireRecords;
@@ -19,9 +21,21 @@ public sealed class RealLine : IServiceWriter, IDisposable
 
     public bool CanWrite => socket.State == WebSocketState.Open;
 
-    public void Open(Uri address)
+    /// <param name="from">One of this machine's own addresses.</param>
+    public void Open(Uri address, string from = "127.0.0.1")
     {
-        socket.ConnectAsync(address, default).GetAwaiter().GetResult();
+        using var invoker = new HttpMessageInvoker(new SocketsHttpHandler
+        {
+            UseProxy = false,
+            ConnectCallback = async (context, cancellation) =>
+            {
+                var own = new Socket(SocketType.Stream, ProtocolType.Tcp) { NoDelay = true };
+                own.Bind(new IPEndPoint(IPAddress.Parse(from), 0));
+                await own.ConnectAsync(context.DnsEndPoint, cancellation);
+                return new NetworkStream(own, ownsSocket: true);
+            },
+        });
+        socket.ConnectAsync(address, invoker, default).GetAwaiter().GetResult();
         Calls.SetWriter(this);
         _ = Task.Run(Listen);
     }

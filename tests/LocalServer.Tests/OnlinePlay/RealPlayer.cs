@@ -10,7 +10,7 @@ using GameJoinData = DataMainServer.Matchmaking.GameJoinData;
 namespace LocalServer.Tests;
 
 /// <summary>A guest who speaks through the generated clients over real sockets, and keeps a board of his own.</summary>
-public sealed class RealPlayer(Uri server) : IDisposable
+public sealed class RealPlayer(Uri server, string from) : IDisposable
 {
     private const int None = BoardMove.NOT_SET;
 
@@ -33,9 +33,9 @@ public sealed class RealPlayer(Uri server) : IDisposable
 
     /// <summary>Two new guests sit down together. A search would bring each a resident first.</summary>
     /// <returns>The one who begins and the other, and the opening roll.</returns>
-    public static (RealPlayer Starter, RealPlayer Other, int[] Roll) Meet(Uri server)
+    public static (RealPlayer Starter, RealPlayer Other, int[] Roll) Meet(Uri server, string from = "127.0.0.1")
     {
-        RealPlayer[] both = [SignIn(server), SignIn(server)];
+        RealPlayer[] both = [SignIn(server, from), SignIn(server, from)];
         var services = Array.ConvertAll(both, player => new ServiceCustomCodeGameService(player.Main.Calls));
         foreach (var (player, service) in both.Zip(services)) service.OnGameStart += player.Main.Keep;
         int code = both[0].Main.Ask(services[0].CreateNewGame(new() { BetRoomId = "room0" })).GameCode;
@@ -48,9 +48,9 @@ public sealed class RealPlayer(Uri server) : IDisposable
         return (starter, other, [.. start.Rolls![^1].Dice!.OrderDescending()]);
     }
 
-    public static RealPlayer SignIn(Uri server)
+    public static RealPlayer SignIn(Uri server, string from = "127.0.0.1")
     {
-        var player = new RealPlayer(server);
+        var player = new RealPlayer(server, from);
         player.SignIn();
         return player;
     }
@@ -65,7 +65,7 @@ public sealed class RealPlayer(Uri server) : IDisposable
         Game.OnCheckerMoved += e => Replay(e.SeatId, e.SourcePos, e.TargetPos, e.Undo);
         Game.OnCheckerExitBar += e => Replay(e.SeatId, None, e.TargetPos, e.Undo);
         Game.OnCheckerBearOff += e => Replay(e.SeatId, e.SourcePos, None, e.Undo);
-        Table.Open(new Uri(address));
+        Table.Open(new Uri(address), from);
         return new ServiceJoinService(Table.Calls);
     }
 
@@ -109,7 +109,7 @@ public sealed class RealPlayer(Uri server) : IDisposable
     private void SignIn()
     {
         var auth = new ServiceAuthService(Main.Calls);
-        Main.Open(new Uri(server, Addresses.MainPath));
+        Main.Open(new Uri(server, Addresses.MainPath), from);
         string token = Main.Ask(auth.NewGuest(new NewGuestReq())).AuthToken!;
         Id = Main.Ask(auth.Authenticate(new AuthenticateReq { AuthTokenList = [token] })).UserRep!.UserId!;
     }

@@ -54,6 +54,26 @@ public sealed class OwnServerTests
         stage.RunUntilSignedIn();
     }
 
+    [Fact]
+    public void What_leads_to_other_computers_says_that_the_server_is_on_this_one_and_no_mail_is_offered_that_cannot_be_read()
+    {
+        using var stage = new OnlineStage(level: 12);
+        foreach (string path in (string[])[SharingInviteDialog.Path, SaveYourProgressPromoDialog.Path, TicketAuthGeneratorDialog.Path])
+        {
+            var dialog = stage.Get<DialogManager>().CreateDialog(path)!;
+            stage.Settle();
+            stage.Save($"gallery/own-server/{Path.GetFileName(path)}");
+            Assert.NotNull(stage.See(LocText.SERVER_ON_THIS_COMPUTER));
+            dialog.CloseDialog();
+            stage.Settle();
+        }
+        Assert.NotNull(stage.See("SaveProgressButton"));
+        stage.IsVisit = true;
+        stage.RestartGame();
+        stage.RunUntilMenu();
+        Assert.Null(stage.See("SaveProgressButton"));
+    }
+
     /// <summary>
     /// All that any server said once lay in one file: one filled it, read on the next what friends wrote there, and seated the player at its own table.
     /// </summary>

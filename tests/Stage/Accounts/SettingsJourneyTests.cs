@@ -96,7 +96,6 @@ public sealed class SettingsJourneyTests
 
         void FollowMail()
         {
-            stage.Get<ServerAddress>().MailFolder = mails.FullName;
             stage.Tap("SaveProgressButton", LocText.SIGN_IN_WITH_EMAIL_BUTTON);
             stage.Type("Ann@example.org");
             stage.Tap(LocText.SEND_BUTTON);
@@ -130,7 +129,6 @@ public sealed class SettingsJourneyTests
         var mails = Directory.CreateTempSubdirectory();
         using var stage = new OnlineStage(
             level: 12, server: new TestServer(options: options => options with { MailFolder = mails.FullName }));
-        stage.Get<ServerAddress>().MailFolder = mails.FullName;
         stage.Tap("SettingsButton", LocText.SETTINGS_ACCOUNT, LocText.EMAIL_LOGIN);
         stage.Type("ann@gmaik.com");
         stage.Tap(LocText.SEND_BUTTON, LocText.YES_BUTTON);

@@ -182,32 +182,6 @@ public sealed class ClubJourneyTests
     }
 
     [Fact]
-    public void Whoever_finds_the_last_seat_of_an_open_club_kept_asks_with_the_same_tap_and_its_leader_lets_him_in()
-    {
-        using var stage = new OnlineStage(level: 12);
-        var (ann, friend, me) = (stage.Server.NewPlayer(level: 12, name: "Ann"), stage.Server.NewPlayer(level: 12), stage.UserId);
-        string club = stage.Server.FoundClub(ann.Id);
-        stage.Tap("ClubsTile");
-        stage.Write("SearchField", "shutters");
-        stage.Tap("Find");
-        Assert.NotNull(stage.See(LocText.JOIN));
-
-        for (int i = 0; i < 28; i++) stage.Server.NewMember(club);
-        stage.Server.Do((LocalServer.Friendships friendships) => friendships.Begin(ann.Id, friend.Id));
-        ann.Send(new SendInvitationToUserReq { TargetUserId = friend.Id });
-        stage.TapIn("Club Blue Shutters", "Action");
-        Assert.NotNull(stage.See(Loud(LocText.REQUEST_SENT)));
-        stage.SaveClubPicture("seat-kept");
-
-        stage.SwitchTo(ann);
-        stage.Tap("ClubsTile", LocText.APPLICATIONS);
-        stage.SaveClubPicture("seat-asked-for");
-        stage.Tap(LocText.ACCEPT_BUTTON);
-        Assert.Equal(ClubMemberRank.NormalMember, stage.RankOf(me));
-        Assert.Empty(stage.Errors);
-    }
-
-    [Fact]
     public void Who_changes_clubs_keeps_his_own_until_he_is_in_the_other_and_has_said_so_himself()
     {
         TestPlayer ann = null!;

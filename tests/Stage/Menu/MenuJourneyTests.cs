@@ -335,26 +335,6 @@ public sealed class MenuJourneyTests
     }
 
     [Fact]
-    public void A_locked_tile_offers_the_pack_that_opens_it_when_its_explanation_was_read()
-    {
-        using var stage = new OnlineStage(level: 2);
-        string explanation = Translator.T(LocKey.LOCKED_QUESTS, MainMenuUI.QuestsLevel);
-        var dialogs = stage.Get<DialogManager>();
-        stage.Touch("QuestsTile");
-        stage.RunUntil(() => stage.See(explanation) is not null, "explanation");
-        stage.RunUntil(() => stage.See(explanation) is null || dialogs.CreatedDialogCount > 0, "its end");
-        Assert.Equal(0, dialogs.CreatedDialogCount);
-        stage.RunUntil(() => dialogs.CreatedDialogCount > 0, "offer", seconds: 1);
-        CloseDialogs(stage);
-
-        stage.Touch("QuestsTile");
-        stage.Run(1);
-        Assert.NotNull(stage.See(explanation));
-        stage.Touch("QuestsTile");
-        stage.RunUntil(() => dialogs.CreatedDialogCount > 0, "offer to who has read enough", seconds: 1);
-    }
-
-    [Fact]
     public void The_views_sway_with_the_pointer_and_come_to_rest()
     {
         using var stage = new OnlineStage();

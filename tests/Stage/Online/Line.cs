@@ -19,7 +19,7 @@ public sealed class Line : ZuvoRpcSocketConnectionFactory
     private readonly List<(bool IsOfTables, byte[] Frame)> sent = [];
     private readonly List<(Messages.Message Message, Mishap Mishap)> mishaps = [];
     private readonly List<(Messages.Message Message, TBase Answer)> forged = [];
-    private double left = ConnectionLimits.MessagesAtOnce;
+    private double left = Limits.Messages.InARow;
     private DateTime lastSent;
 
     public Line(TestServer server)
@@ -36,7 +36,7 @@ public sealed class Line : ZuvoRpcSocketConnectionFactory
     public bool IsStalled { get; set; }
 
     /// <summary>The fewest messages that the game could have sent at any moment without having to wait.</summary>
-    public double FewestLeft { get; private set; } = ConnectionLimits.MessagesAtOnce;
+    public double FewestLeft { get; private set; } = Limits.Messages.InARow;
 
     /// <summary>Every web request of the game, in order.</summary>
     public List<HttpRequest> WebRequests { get; } = [];
@@ -90,7 +90,7 @@ public sealed class Line : ZuvoRpcSocketConnectionFactory
     internal Mishap Carry(bool isOfTables, byte[] frame)
     {
         sent.Add((isOfTables, frame));
-        left = Math.Min(ConnectionLimits.MessagesAtOnce, left + ((server.Now - lastSent).TotalSeconds * ConnectionLimits.MessagesInSecond)) - 1;
+        left = Math.Min(Limits.Messages.InARow, left + ((server.Now - lastSent) / Limits.Messages.Pause)) - 1;
         (lastSent, FewestLeft) = (server.Now, Math.Min(FewestLeft, left));
         if (LosesNextAnswer && !isOfTables)
         {

@@ -166,7 +166,7 @@ public sealed class OnlineStage : Stage
             world.Links.LaunchUrl = launchUrl;
             var server = IsVisit
                 ? new ServerAddress(TestServer.Address) { IsOwnAfterAll = () => IsOwnAfterAll }
-                : new(address ?? Task.FromResult(TestServer.Address)) { Nearby = Nearby };
+                : new(address ?? Task.FromResult(TestServer.Address)) { Nearby = Nearby, MailFolder = Server.Options.MailFolder ?? "none" };
             GameProgram.Start(world, server, Line);
             prepareDevice?.Invoke(world.Scenes!.Project);
         },

@@ -50,7 +50,8 @@ internal sealed class Audit(OnlineStage stage)
     /// <summary>The server slows down whoever sends too much.</summary>
     private IEnumerable<string> Talkativeness()
     {
-        if (stage.Line.FewestLeft is < ConnectionLimits.MessagesAtOnce / 2 and var left) yield return $"The game may send only {left:N0} more messages at once.";
+        double left = stage.Line.FewestLeft;
+        if (left < Limits.Messages.InARow / 2) yield return $"The game may send only {left:N0} more messages at once.";
     }
 
     private IEnumerable<string> Differences()

@@ -44,15 +44,15 @@ public sealed class DelayDynamic(Func<float> getSeconds) : BehaviourTask
 public sealed class WaitFor(WaitFor.IsCompleteDelegate isComplete, TimeSpan? timeout = null) : BehaviourTask
 {
     [Inject] private readonly Container container = null!;
-    private DateTime? started;
+    private DateTimeOffset? started;
 
     public delegate bool IsCompleteDelegate(Container container);
 
     public override Result Tick(float deltaTime)
     {
         if (isComplete(container)) return Result.SUCCESS;
-        started ??= TimeGetter.UtcNow;
-        if (timeout is not { } longest || TimeGetter.UtcNow - started <= longest) return Result.RUNNING;
+        started ??= TimeGetter.Source.GetUtcNow();
+        if (timeout is not { } longest || TimeGetter.Source.GetUtcNow() - started <= longest) return Result.RUNNING;
         LogUtil.LogWarning("Returning SUCCESS but only because of timeout!");
         return Result.SUCCESS;
     }

@@ -24,7 +24,7 @@ public abstract class EmailButton : Component
 
     protected override void OnDestroyed() => storage.OnUpdate -= Refresh;
 
-    private void Refresh() => SceneObject.Active = mainMenu is not null && !(DisableObjectAfterLoggedInWithEmail && storage.IsLinked);
+    private void Refresh() => SceneObject.Active = mainMenu is not null && (storage.CanLink || (storage.IsLinked && !DisableObjectAfterLoggedInWithEmail));
 }
 
 public sealed class OpenEmailSignInDialog : EmailButton

@@ -3,13 +3,16 @@ using DataMainServer.AuthEmail;
 namespace Game;
 
 /// <summary>Whether the account has an address, and which.</summary>
-public sealed class EmailLoginInfoForAuthRepStorage
+public sealed class EmailLoginInfoForAuthRepStorage(ServerAddress server)
 {
     public event Action? OnUpdate;
 
     public EmailLoginInfoForAuth? Info { get; private set; }
 
     public bool IsLinked => Info is { UserAlreadyLoggedInWithEmail: true };
+
+    /// <summary>It has none yet, and the mail that leads to it could be read.</summary>
+    public bool CanLink => !IsLinked && server.MailFolder is not null;
 
     public void Set(EmailLoginInfoForAuth? info)
     {

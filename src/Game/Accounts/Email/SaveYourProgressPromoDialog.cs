@@ -35,6 +35,7 @@ public sealed class SaveYourProgressPromoDialog : Component
                 {
                     Place = (At.Center, 46, 0, 140, 48), Components = [Writing.Line($"+{LinkingCoins}", Theme.Round(36))],
                 }),
+            ThisComputerNote.Build(),
             Notice.Buttons(social, email),
             Notice.Close(dialog));
         email.SceneObject.AddComponent(new OpenEmailSignInDialog());
@@ -46,7 +47,7 @@ public sealed class SaveYourProgressPromoDialog : Component
 
     public static bool ShouldShowPromoV1(Container services)
     {
-        if (services.Resolve<EmailLoginInfoForAuthRepStorage>().IsLinked) return false;
+        if (!services.Resolve<EmailLoginInfoForAuthRepStorage>().CanLink) return false;
         if (!long.TryParse(ZuvoPlayerPrefs.GetString(Key), CultureInfo.InvariantCulture, out long shownAt)) return true;
         int hours = services.Resolve<IFacebookManager>().IsLoggedIn || services.Resolve<IAppleLoginManager>().LoggedIn
             ? FirebaseRemote.Int(FirebaseRemoteKeys.ShowLoginWithEmailAdvertDelayHours_IfFbOrApple, 168)
@@ -55,7 +56,7 @@ public sealed class SaveYourProgressPromoDialog : Component
     }
 
     public static bool ShouldShowPromoV2(Container services, int justEarnedLevel) =>
-        justEarnedLevel % 10 == 0 && !ShouldShowPromoV1(services) && !services.Resolve<EmailLoginInfoForAuthRepStorage>().IsLinked;
+        justEarnedLevel % 10 == 0 && !ShouldShowPromoV1(services) && services.Resolve<EmailLoginInfoForAuthRepStorage>().CanLink;
 
     /// <summary>Not before a gift.</summary>
     public static void Offer(MenuEntry entry) => entry.Limited.AddDialog(

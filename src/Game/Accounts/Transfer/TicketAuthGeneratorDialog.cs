@@ -23,6 +23,7 @@ public sealed class TicketAuthGeneratorDialog(Label codeText, Label validityText
             Notice.Crest(Things.Key),
             Notice.Row(Notice.Title(LocText.TRANSFER_CODE_TITLE)),
             Notice.Row(Notice.Text(LocText.TRANSFER_CODE_HINT)),
+            ThisComputerNote.Build(),
             Notice.Room(
                 "Code", 100,
                 new ScreenObject("Digits") { Place = (At.Top, 0, 0, 480, 68), Components = [code] },

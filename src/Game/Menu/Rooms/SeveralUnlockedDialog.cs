@@ -41,11 +41,11 @@ public sealed class SeveralUnlockedDialog : Component
                     },
                 ],
             };
-            opening.Transform.SetParent((isPlace ? places : modes).Transform, keepWorldPlace: false);
+            Reading.Append((isPlace ? places : modes).Transform, opening.Transform);
         }
         (places.Active, modes.Active) = (places.Transform.ChildCount > 0, modes.Transform.ChildCount > 0);
     }
 
     private static ScreenObject Row(string name) =>
-        new(name) { Components = [new RowLayout { Spacing = 12, Alignment = At.Center }, new ReadingOrder()] };
+        new(name) { Components = [new RowLayout { Spacing = 12, Alignment = At.Center }] };
 }

@@ -178,7 +178,7 @@ public abstract class NetworkGameControllerBase : GameController
     /// <summary>The reserve of who has spent his turn's own time has run on since the server wrote it down.</summary>
     private void RestoreTimeouts(DataGameServer.GameState state, ActivePlayerState active)
     {
-        var age = TimeGetter.UtcNow - timeCorrector.ServerToClientTime(state.DataStructCreationTimeTicksUtc);
+        var age = TimeSpan.FromTicks(timeCorrector.NowServerTime.Ticks - state.DataStructCreationTimeTicksUtc);
         double spent = active.RemainingSoftTimeout > 0 ? 0 : Math.Clamp(age.TotalSeconds, 0, LongestStateAge);
         SetReserve(0, (state.GameSeat0?.RealRemainingHardTimeout ?? 0) - (active.SeatId == 0 ? spent : 0));
         SetReserve(1, (state.GameSeat1?.RealRemainingHardTimeout ?? 0) - (active.SeatId == 1 ? spent : 0));

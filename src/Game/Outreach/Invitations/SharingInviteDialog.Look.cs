@@ -30,6 +30,7 @@ public sealed partial class SharingInviteDialog
             Notice.Row(Notice.Title(LocText.FRIEND_INVITE_HEADER)),
             rewarded,
             plain,
+            ThisComputerNote.Build(),
             new ScreenObject("FromQuest") { Components = [Notice.Text(LocText.INVITE_FRIENDS_QUEST_HINT), new GroupAlpha(), fromQuest] },
             Notice.Buttons(mail, share, copy),
             Notice.Close(frame)));

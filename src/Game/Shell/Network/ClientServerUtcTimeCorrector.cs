@@ -4,7 +4,7 @@ using Externals;
 namespace Game;
 
 /// <summary>
-/// Knows what time it is on the server. The first message of a connection says how far the device's clock is off; later ones
+/// Sets <see cref="TimeGetter"/> by the server's clock. The first message of a connection says how far the device's own is off; later ones
 /// can only lessen that.
 /// </summary>
 public sealed class ClientServerUtcTimeCorrector
@@ -12,7 +12,6 @@ public sealed class ClientServerUtcTimeCorrector
     /// <summary>How long a message is taken to travel; and what is too little to be told from that.</summary>
     private static readonly TimeSpan TravelTime = TimeSpan.FromMilliseconds(30), LeastOffset = TimeSpan.FromMilliseconds(60);
 
-    private TimeSpan serverTimeOffset;
     private bool resetServerTimeOffset = true;
 
     public ClientServerUtcTimeCorrector(MainServerConnection mainServerConnection)
@@ -21,23 +20,17 @@ public sealed class ClientServerUtcTimeCorrector
         mainServerConnection.SystemService.OnServerUtcTime += Learn;
     }
 
-    public DateTime NowServerTime => ClientToServerTime(DeviceNow);
-
     /// <summary>Without what developers shift it by.</summary>
+    public DateTime NowServerTime => DeviceNow + TimeGetter.ServerOffset;
+
     private static DateTime DeviceNow => TimeGetter.Source.GetUtcNow().UtcDateTime;
-
-    public DateTime ClientToServerTime(DateTime dateTime) => dateTime + serverTimeOffset;
-
-    public DateTime ServerToClientTime(DateTime dateTime) => dateTime - serverTimeOffset;
-
-    public DateTime ServerToClientTime(long ticksUtc) => ServerToClientTime(new DateTime(ticksUtc, DateTimeKind.Utc));
 
     private void Learn(ServerUtcTimeEvt message)
     {
         var offset = new DateTime(message.ServerUtcTimeTicks, DateTimeKind.Utc) + TravelTime - DeviceNow;
-        if (!resetServerTimeOffset && offset.Duration() >= serverTimeOffset.Duration()) return;
+        if (!resetServerTimeOffset && offset.Duration() >= TimeGetter.ServerOffset.Duration()) return;
         resetServerTimeOffset = false;
-        serverTimeOffset = offset.Duration() < LeastOffset ? TimeSpan.Zero : offset;
-        LogUtil.Log($"Calculated the real time offset to be: {offset} - using offset value: {serverTimeOffset}. AssumedServerTime: {NowServerTime}");
+        TimeGetter.ServerOffset = offset.Duration() < LeastOffset ? TimeSpan.Zero : offset;
+        LogUtil.Log($"Calculated the real time offset to be: {offset} - using offset value: {TimeGetter.ServerOffset}. AssumedServerTime: {NowServerTime}");
     }
 }

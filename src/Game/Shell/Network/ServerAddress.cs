@@ -40,8 +40,11 @@ public sealed class ServerAddress(Task<Uri> root)
     /// <summary>Whether the player's own server runs there, though it didn't when the game started.</summary>
     public Func<bool> IsOwnAfterAll { private get; init; } = static () => false;
 
-    /// <summary>Where a server on this machine leaves its mails, if that is known.</summary>
-    public string? MailFolder { get; set; }
+    /// <summary>Where it leaves its mails, if this game can read them: no server sends any.</summary>
+    public string? MailFolder { get; init; }
+
+    /// <summary>And can't be reached from any other.</summary>
+    public bool IsOnThisComputer => root.IsCompletedSuccessfully && root.Result.IsLoopback;
 
     /// <summary>Tokens travel to this address: without encryption, only to this machine.</summary>
     public static bool IsSafe(Uri address) =>

@@ -30,15 +30,13 @@ public sealed class CollectingEvents(
 
     public override void EventEnded(Occurrence occurrence)
     {
-        if (rules.Of(occurrence.Event) is not null) errands.After(TimeSpan.Zero, new HandOver(occurrence.Event, occurrence.Guid, After: ""));
+        if (rules.Of(occurrence.Event) is not null) errands.After(TimeSpan.Zero, new HandOver(occurrence.Event, occurrence.Guid));
     }
 
     public void Run(HandOver errand, DateTime due)
     {
-        string last = errand.After;
-        if (!shelf.TryTakeSome(ref last, out var some)) return;
         var rule = RuleOf(errand.Event);
-        foreach (var (userId, collected) in some)
+        foreach (var (userId, collected) in shelf.All())
         {
             if (collected.ByEvent.GetValueOrDefault(errand.Event) is not { } progress || progress.Occurrence != errand.Occurrence) continue;
             var stages = rule.StagesWithin(progress.Total).Except(progress.Claimed).ToList();
@@ -46,7 +44,6 @@ public sealed class CollectingEvents(
             Put(userId, errand.Event, progress with { Claimed = [.. progress.Claimed, .. stages] });
             leftovers.HandOver(userId, stages.ConvertAll(stage => rule.TierOf(stage)!.Prize));
         }
-        errands.At(due, errand with { After = last });
     }
 
     public GetUserStateRes GetUserState(Session caller, GetUserStateReq request) =>
@@ -117,10 +114,10 @@ public sealed class CollectingEvents(
         return new() { TotalCollectedItems = progress.Total, DailyCollectedItems = progress.Today, ClaimedRewardStages = progress.Claimed };
     }
 
-    [StoredAs("CollectingEvents.HandOver")]
-    public sealed record HandOver(GameEventId Event, string Occurrence, string After);
-
     public sealed record Progress(string? Occurrence, int Total, DateTime Day, int Today, List<int> Claimed);
+
+    [StoredAs("CollectingEvents.HandOver")]
+    public sealed record HandOver(GameEventId Event, string Occurrence);
 
     [StoredAs("CollectingEvents.Collected")]
     public sealed class Collected

@@ -47,21 +47,17 @@ public sealed class Frenzy(
 
     public override void EventEnded(Occurrence occurrence)
     {
-        if (occurrence.Event == Kind) errands.After(TimeSpan.Zero, new HandOver(occurrence.Guid, After: ""));
+        if (occurrence.Event == Kind) errands.After(TimeSpan.Zero, new HandOver(occurrence.Guid));
     }
 
     public void Run(HandOver errand, DateTime due)
     {
-        string last = errand.After;
-        if (!shelf.TryTakeSome(ref last, out var some)) return;
-        errands.At(due, errand with { After = last });
-        foreach (var (userId, progress) in some.Where(entry => entry.Document.Occurrence == errand.Occurrence))
+        foreach (var (userId, progress) in shelf.All().Where(entry => entry.Document.Occurrence == errand.Occurrence))
         {
             int bars = progress.Points / rules.MaxPoints;
             if (bars == 0) continue;
             shelf.Put(userId, progress with { Points = progress.Points % rules.MaxPoints, Claims = progress.Claims + bars });
             var dice = LackingDice(userId).Take(bars).Select(static dice => new Prize { Dice = dice.Id }).ToList();
-            // A program fills thousands, and everybody waits while they are handed over.
             long coins = (long)rules.CoinsIfAllDiceUnlocked * (bars - dice.Count);
             leftovers.HandOver(userId, coins == 0 ? dice : [.. dice, new Prize { Coins = coins }]);
         }
@@ -150,7 +146,7 @@ public sealed class Frenzy(
     }
 
     [StoredAs("Frenzy.HandOver")]
-    public sealed record HandOver(string Occurrence, string After);
+    public sealed record HandOver(string Occurrence);
 
     /// <param name="MostOfLastSpin">What the last spin can have brought; 0 once it is reported.</param>
     [StoredAs("Frenzy.Progress")]

@@ -22,7 +22,7 @@ public sealed class RankedEvents(
     Notifications notifications,
     Errands errands,
     ServerClock clock,
-    Random luck) : Feature, ILeaderboardGameEventServiceHandler<Session>, IErrandRunner<RankedEvents.RoomEnds>
+    Random luck) : Feature, ILeaderboardGameEventServiceHandler<Session>, IErrandRunner<RankedEvents.HandOver>
 {
     /// <summary>Of the fastest pace. Nobody sits in a room without playing.</summary>
     private const double SlowestShare = 0.04;
@@ -89,28 +89,24 @@ public sealed class RankedEvents(
 
     public override void EventEnded(Occurrence occurrence)
     {
-        if (rules.KindOf(occurrence.Event) is not null) EndNextRoom(occurrence);
+        if (rules.KindOf(occurrence.Event) is not null)
+            errands.After(TimeSpan.Zero, new HandOver(occurrence.Event, occurrence.Start, occurrence.End, occurrence.Guid));
     }
 
-    public void Run(RoomEnds errand, DateTime due)
+    public void Run(HandOver errand, DateTime due)
     {
-        var (occurrence, room) = (new Occurrence(errand.Event, errand.Start, errand.End) { Guid = errand.Guid }, errand.Room);
-        foreach (var (place, (userId, score)) in Standings(occurrence, room).Index())
+        var occurrence = new Occurrence(errand.Event, errand.Start, errand.End) { Guid = errand.Guid };
+        foreach (int room in db.All<int>($"SELECT DISTINCT room FROM ranked_places WHERE occurrence = {occurrence.Guid}"))
         {
-            if (accounts.Get(userId).IsResident || Array.Find(rules.Rewards, step => step.LastPlace >= place) is not { } reward) continue;
-            notifications.Leave(
-                userId, rules.KindOf(occurrence.Event)!.Reward, new NotificationLeaderboardEventFinishedRank { Rank = place, Score = score },
-                reward.ToPrize(), CoinChangeReason.LEADERBOARD_GAME_EVENT_REWARD);
+            foreach (var (place, (userId, score)) in Standings(occurrence, room).Index())
+            {
+                if (accounts.Get(userId).IsResident || Array.Find(rules.Rewards, step => step.LastPlace >= place) is not { } reward) continue;
+                notifications.Leave(
+                    userId, rules.KindOf(errand.Event)!.Reward, new NotificationLeaderboardEventFinishedRank { Rank = place, Score = score },
+                    reward.ToPrize(), CoinChangeReason.LEADERBOARD_GAME_EVENT_REWARD);
+            }
         }
-        db.Run($"DELETE FROM ranked_places WHERE occurrence = {occurrence.Guid} AND room = {room}");
-        EndNextRoom(occurrence);
-    }
-
-    /// <summary>One brings the next: whoever has many accounts fills thousands.</summary>
-    private void EndNextRoom(Occurrence occurrence)
-    {
-        if (db.One<int?>($"SELECT min(room) FROM ranked_places WHERE occurrence = {occurrence.Guid}") is { } room)
-            errands.After(TimeSpan.Zero, new RoomEnds(occurrence.Event, occurrence.Start, occurrence.End, occurrence.Guid, room));
+        db.Run($"DELETE FROM ranked_places WHERE occurrence = {occurrence.Guid}");
     }
 
     private void Count(FinishedGame game, bool isWon)
@@ -202,5 +198,5 @@ public sealed class RankedEvents(
     };
 
     [StoredAs("RankedEvents.RoomEnds")]
-    public sealed record RoomEnds(GameEventId Event, DateTime Start, DateTime End, string Guid, int Room);
+    public sealed record HandOver(GameEventId Event, DateTime Start, DateTime End, string Guid);
 }

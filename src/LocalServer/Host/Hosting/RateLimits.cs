@@ -12,16 +12,16 @@ internal sealed class RateLimits : IDisposable
     /// <param name="sharesAddress">All clients come from the same address: that of a proxy, or of a measurement's machine.</param>
     public RateLimits(bool sharesAddress)
     {
-        int most = Math.Min(ConnectionLimits.InAll, OpenFilesAllowed() / 2);
-        int ofAddress = sharesAddress ? most : Math.Min(ConnectionLimits.OfAddress, most);
+        int most = Math.Min(Limits.Connections, OpenFilesAllowed() / 2);
+        int ofAddress = sharesAddress ? most : Math.Min(Limits.ConnectionsOfAddress, most);
         connections = PartitionedRateLimiter.CreateChained(
             PartitionedRateLimiter.Create<string, string>(address => RateLimitPartition.GetConcurrencyLimiter(address, _ => new() { PermitLimit = ofAddress })),
             PartitionedRateLimiter.Create<string, string>(_ => RateLimitPartition.GetConcurrencyLimiter("", _ => new() { PermitLimit = most })));
         messages = PartitionedRateLimiter.Create<string, string>(client => RateLimitPartition.GetTokenBucketLimiter(client, _ => new()
         {
-            TokenLimit = ConnectionLimits.MessagesAtOnce,
+            TokenLimit = (int)Limits.Messages.InARow,
             TokensPerPeriod = 1,
-            ReplenishmentPeriod = TimeSpan.FromSeconds(1) / ConnectionLimits.MessagesInSecond,
+            ReplenishmentPeriod = Limits.Messages.Pause,
             // Nobody is refused: he waits, and his next message isn't read meanwhile.
             QueueLimit = int.MaxValue,
         }));

@@ -35,11 +35,11 @@ public sealed class ServerHost : IDisposable
         {
             db = folder.OpenDatabase(options.Log);
             door = listen is null ? OpenUsualDoor(options) : OpenDoor(options, listen, certificateFile);
-            if (listen is null && folder.Port != door.Port) folder.Port = door.Port;
-            Address = new Uri(new Addresses(door.Address).Sockets);
+            Address = door.Address;
+            if (listen is null && folder.Port != Address.Port) folder.Port = Address.Port;
             folder.NoteAddress(Address);
             options = options with { HasRoom = folder.HasRoom, HasRoomForMedia = folder.HasRoomForMedia, Uploads = folder.Uploads };
-            var server = new Server(options, db, new Addresses(door.PublicAddress));
+            var server = new Server(options, db, door.Addresses);
             folder.ForgetMending();
             loop.Start(server);
             copying = Task.Run(KeepCopies);

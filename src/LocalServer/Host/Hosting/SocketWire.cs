@@ -16,7 +16,7 @@ internal sealed class SocketWire(WebSocket socket, RateLimits limits, string add
 
     public void Send(byte[] frame)
     {
-        if (Interlocked.Add(ref waitingBytes, frame.Length) <= ConnectionLimits.UnreadBytes) outbox.Writer.TryWrite(frame);
+        if (Interlocked.Add(ref waitingBytes, frame.Length) <= Limits.Unread) outbox.Writer.TryWrite(frame);
         else if (outbox.Writer.TryComplete()) Task.Run(socket.Abort);
     }
 
@@ -49,7 +49,7 @@ internal sealed class SocketWire(WebSocket socket, RateLimits limits, string add
     private async Task Read(ServerLoop loop, Connection connection)
     {
         var message = new ArrayBufferWriter<byte>(ReadBytes);
-        while (message.WrittenCount <= ConnectionLimits.MessageBytes)
+        while (message.WrittenCount <= Limits.Message)
         {
             var part = await socket.ReceiveAsync(message.GetMemory(ReadBytes), default);
             if (part.MessageType == WebSocketMessageType.Close) return;

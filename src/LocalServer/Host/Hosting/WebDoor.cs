@@ -34,8 +34,8 @@ internal sealed class WebDoor : IDisposable
         builder.WebHost.UseKestrelCore().ConfigureKestrel(kestrel =>
         {
             kestrel.AddServerHeader = false;
-            kestrel.Limits.MaxRequestBodySize = ConnectionLimits.BodyBytes;
-            (kestrel.Limits.KeepAliveTimeout, kestrel.Limits.RequestHeadersTimeout) = (ConnectionLimits.Silence, ConnectionLimits.Headers);
+            kestrel.Limits.MaxRequestBodySize = Limits.RequestBody;
+            (kestrel.Limits.KeepAliveTimeout, kestrel.Limits.RequestHeadersTimeout) = (Limits.Silence, Limits.RequestHeaders);
             kestrel.Listen(endPoint, listener =>
             {
                 listener.Use(next => async connection =>
@@ -51,7 +51,7 @@ internal sealed class WebDoor : IDisposable
         // From a proxy on this machine, which says who comes.
         if (options.PublicAddress is not null) app.UseForwardedHeaders(new() { ForwardedHeaders = ForwardedHeaders.XForwardedFor });
         // A peer that has vanished without a word is noticed when it doesn't answer a ping.
-        app.UseWebSockets(new() { KeepAliveInterval = ConnectionLimits.Silence / 2, KeepAliveTimeout = ConnectionLimits.Silence / 2 });
+        app.UseWebSockets(new() { KeepAliveInterval = Limits.Silence / 2, KeepAliveTimeout = Limits.Silence / 2 });
         app.Run(Serve);
         try
         {
@@ -62,18 +62,14 @@ internal sealed class WebDoor : IDisposable
             ((IDisposable)app).Dispose();
             throw;
         }
-        Port = new Uri(app.Urls.Single()).Port;
-        var own = new UriBuilder(certificate is null ? Uri.UriSchemeHttp : Uri.UriSchemeHttps, host, Port).Uri;
-        (Address, PublicAddress) = (own, options.PublicAddress ?? own);
+        Address = new UriBuilder(certificate is null ? "ws" : "wss", host, new Uri(app.Urls.Single()).Port).Uri;
+        Addresses = new Addresses(options.PublicAddress ?? Address);
     }
-
-    public int Port { get; }
 
     /// <summary>Where it listens.</summary>
     public Uri Address { get; }
 
-    /// <summary>Where clients find it.</summary>
-    public Uri PublicAddress { get; }
+    public Addresses Addresses { get; }
 
     public void Dispose()
     {
@@ -84,7 +80,7 @@ internal sealed class WebDoor : IDisposable
 
     /// <summary>A browser says whose page has made it ask. Only pages of this server may; the game is no page.</summary>
     private bool IsForeign(HttpRequest request) => request.Headers.Origin is { Count: > 0 } origin
-        && !string.Equals(origin, PublicAddress.GetLeftPart(UriPartial.Authority), StringComparison.OrdinalIgnoreCase);
+        && !string.Equals(origin, Addresses.Web(""), StringComparison.OrdinalIgnoreCase);
 
     private async Task Serve(HttpContext context)
     {

@@ -39,28 +39,6 @@ public sealed class Shelf<T>(Database db, ServerLog log) where T : class
     public List<(string Owner, T Document)> All() =>
         Read(db.All<(string, string)>($"SELECT owner, document FROM shelves WHERE shelf = {name} ORDER BY owner"));
 
-    /// <summary>
-    /// For work on what all players have: there may be thousands, so it is an errand that comes again for the next few, and moves go between.
-    /// </summary>
-    /// <param name="last">Just behind the owner with whom the former few have ended; empty at first.</param>
-    /// <returns>False after the last. There may be none for now, and some later.</returns>
-    public bool TryTakeSome(ref string last, out List<(string Owner, T Document)> some, int most = AtOnce)
-    {
-        // Between the few who have one, there may be very many who don't.
-        string? furthest = db.One<string>($"SELECT owner FROM shelves WHERE owner > {last} ORDER BY owner LIMIT 1 OFFSET {LookedAtOnce}");
-        // The index of all documents of one name would be sorted anew each time.
-        var rows = db.All<(string Owner, string Json)>($"""
-            SELECT owner, document FROM shelves WHERE owner > {last} AND owner <= ifnull({furthest}, '~') AND +shelf = {name}
-                AND EXISTS (SELECT 1 FROM accounts WHERE id = owner)
-            ORDER BY owner LIMIT {most}
-            """);
-        some = Read(rows);
-        // Not his id itself: an errand that names a player goes with his account, and all the others would get nothing.
-        if ((rows.Count < most && furthest is not null ? furthest : rows.LastOrDefault().Owner) is not { } reached) return false;
-        last = reached + " ";
-        return true;
-    }
-
     private List<(string Owner, T Document)> Read(List<(string Owner, string Json)> rows) =>
     [
         .. from row in rows

@@ -1,5 +1,4 @@
 using System.Reflection;
-using System.Text.Json;
 
 namespace LocalServer;
 
@@ -19,12 +18,8 @@ public sealed class Errands(Database db, ServerClock clock, Timers timers, Featu
 {
     private static readonly TimeSpan PauseAfterFailure = TimeSpan.FromMinutes(1);
 
-    /// <summary>What is due later waits in the database alone. Whoever signs in leaves an errand for the next week, and strangers can be millions.</summary>
-    private static readonly TimeSpan Ahead = TimeSpan.FromMinutes(10);
-
     private readonly Dictionary<string, Runner> runners = [];
     private readonly Dictionary<long, Alarm> alarms = [];
-    private DateTime knownUntil;
 
     public void After<T>(TimeSpan delay, T errand) => At(clock.Now + delay, errand);
 
@@ -34,7 +29,7 @@ public sealed class Errands(Database db, ServerClock clock, Timers timers, Featu
         if (!runners.ContainsKey(Kind<T>())) throw new InvalidOperationException($"No feature is an IErrandRunner<{typeof(T).Name}>.");
         Cancel(errand);
         long id = db.Insert($"INSERT INTO errands (due, kind, document) VALUES ({due}, {Kind<T>()}, {Documents.Write(errand)})");
-        if (due < knownUntil) Wait(id, due);
+        Wait(id, due);
     }
 
     /// <summary>When an equal errand is due; null when none waits.</summary>
@@ -49,20 +44,8 @@ public sealed class Errands(Database db, ServerClock clock, Timers timers, Featu
         Set(id, null);
     }
 
-    /// <summary>
-    /// All that name this account, also those that only a later build understands. Only those kinds are searched that name something else, too: they are few.
-    /// </summary>
-    internal void Forget(string userId)
-    {
-        string? kind = "";
-        while ((kind = db.One<string>($"SELECT min(kind) FROM errands WHERE kind > {kind}")) is not null)
-        {
-            if (runners.GetValueOrDefault(kind)?.DocumentOf(userId) is { } document)
-                db.Run($"DELETE FROM errands WHERE kind = {kind} AND document = {document}");
-            else
-                db.Run($"DELETE FROM errands WHERE kind = {kind} AND instr(document, {$"\"{userId}\""})");
-        }
-    }
+    /// <summary>All that name this account, also those that only a later build understands.</summary>
+    internal void Forget(string userId) => db.Run($"DELETE FROM errands WHERE instr(document, {$"\"{userId}\""})");
 
     internal void Start()
     {
@@ -74,18 +57,7 @@ public sealed class Errands(Database db, ServerClock clock, Timers timers, Featu
                     runners.Add(Documents.NameOf(runner.GenericTypeArguments[0]), RunnerOf(feature, runner));
             }
         }
-        LookAhead();
-        timers.Every(Ahead / 2, LookAhead);
-    }
-
-    private void LookAhead()
-    {
-        var (from, until) = (knownUntil, clock.Now + Ahead);
-        if (until <= from) return;
-        knownUntil = until;
-        db.OnRollback(() => knownUntil = from);
-        var next = db.All<(long, DateTime)>($"SELECT id, due FROM errands WHERE due >= {from} AND due < {until} ORDER BY due, id");
-        foreach (var (id, due) in next) Wait(id, due);
+        foreach (var (id, due) in db.All<(long, DateTime)>($"SELECT id, due FROM errands ORDER BY due, id")) Wait(id, due);
     }
 
     private static string Kind<T>() => Documents.NameOf(typeof(T));
@@ -121,10 +93,5 @@ public sealed class Errands(Database db, ServerClock clock, Timers timers, Featu
         runner.Run(document, due);
     }
 
-    private sealed record Runner(Type Type, Action<object, DateTime> Run)
-    {
-        /// <summary>Null when they name more than an account.</summary>
-        public string? DocumentOf(string userId) => Type.GetConstructors()[0] is var maker && maker.GetParameters() is [{ Name: "UserId" }]
-            ? JsonSerializer.Serialize(maker.Invoke([userId]), Type, Documents.Format) : null;
-    }
+    private sealed record Runner(Type Type, Action<object, DateTime> Run);
 }

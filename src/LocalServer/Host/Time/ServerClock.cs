@@ -6,9 +6,6 @@ namespace LocalServer;
 /// </summary>
 public sealed class ServerClock(Database db, ServerOptions options)
 {
-    /// <summary>The game is younger. A clock that says less has lost its battery, and nothing is to be learnt from it.</summary>
-    private static readonly DateTime Earliest = new(2026, 1, 1, 0, 0, 0, DateTimeKind.Utc);
-
     /// <summary>A smaller step back is waited out.</summary>
     private static readonly TimeSpan Flicker = TimeSpan.FromSeconds(5);
 
@@ -56,7 +53,7 @@ public sealed class ServerClock(Database db, ServerOptions options)
         held = null;
         if (!db.Any($"SELECT 1 FROM clock"))
         {
-            latest = Earliest.Ticks;
+            latest = options.BuiltOn.Ticks;
             db.Run($"INSERT INTO clock VALUES ({Now}, {Now}, 0)");
         }
         (FirstStart, latest, lastStamp) = db.One<(DateTime, long, long)>($"SELECT started, latest, stamp FROM clock");
@@ -76,11 +73,11 @@ public sealed class ServerClock(Database db, ServerOptions options)
         db.BeforeCommit = () => db.Run($"UPDATE clock SET latest = {Now}, stamp = {lastStamp}");
     }
 
-    /// <summary>While its clock makes no sense, the system's time only tells how much of it passes.</summary>
+    /// <summary>A clock from before the build has lost its battery: it only tells how much time passes.</summary>
     private long SystemTicks()
     {
         long system = options.Time.GetUtcNow().UtcTicks;
-        lead = system < Earliest.Ticks ? Math.Max(lead, latest - system) : 0;
+        lead = system < options.BuiltOn.Ticks ? Math.Max(lead, latest - system) : 0;
         return system + lead;
     }
 }

@@ -18,13 +18,10 @@ public sealed class Cashier(Accounts accounts, Ledger ledger, FinishedGames fini
         return true;
     }
 
-    /// <summary>Whether it can pay for a double.</summary>
-    public bool CanRaise(Seat seat, long coins) => LeftOf(seat) >= coins;
-
     /// <summary>By the same for both: when one has less, by all that he has.</summary>
     public void Raise(Table table, long coins)
     {
-        coins = Math.Min(coins, table.Seats.Min(LeftOf));
+        coins = Math.Min(coins, table.Seats.Min(PurseOf));
         foreach (var seat in table.Seats) Take(seat, coins, CoinChangeReason.BET_GAME_DOUBLE_BET);
     }
 
@@ -76,12 +73,6 @@ public sealed class Cashier(Accounts accounts, Ledger ledger, FinishedGames fini
         };
 
     private long PurseOf(Seat seat) => seat.UserId is { } userId ? accounts.Get(userId).Coins : long.MaxValue;
-
-    /// <summary>
-    /// Of what lay in the purse as the game began. Who sat down with nothing but the stake would otherwise take each double for nothing, and buy the
-    /// coins for his own.
-    /// </summary>
-    private long LeftOf(Seat seat) => Math.Max(0, PurseOf(seat) - (seat.UserId is { } userId ? ledger.IncomeSinceStake(userId) : 0));
 
     private void Take(Seat seat, long coins, CoinChangeReason reason)
     {

@@ -7,7 +7,7 @@ public sealed class Doubling(Referee referee, Audience audience, Cashier cashier
 {
     public bool MayOffer(Table table, int seat) =>
         table is { Phase: TablePhase.Running, Turn.IsRolled: false, Cube.OfferedAt: null }
-        && table.Turn.Seat == seat && table.Cube.IsFreeTo(seat) && cashier.CanRaise(table.Seats[seat], RaiseOf(table));
+        && table.Turn.Seat == seat && table.Cube.IsFreeTo(seat) && cashier.CanAfford(table.Seats[seat], RaiseOf(table));
 
     public static bool IsAsked(Table table, int seat) => table.Cube.OfferedAt is not null && table.Turn.Seat != seat;
 

@@ -7,22 +7,14 @@ public sealed class Tables(Database db, TableTime time, Audience audience, Timer
     /// <summary>More than anybody asks for.</summary>
     public const int MostOnShow = 40;
 
-    private const int SweptAtOnce = 50;
-
     /// <summary>So long a finished table can be joined, by one who has yet to learn how it ended.</summary>
     private static readonly TimeSpan KeptFor = TimeSpan.FromDays(1);
-
-    /// <summary>Or for so long, once all who played there have gone on: given up at once, a day's games would fill a small disk.</summary>
-    private static readonly TimeSpan KeptForNobody = TimeSpan.FromMinutes(1);
 
     private static readonly TimeSpan BetweenSweeps = TimeSpan.FromHours(1), PauseAfterFailure = TimeSpan.FromSeconds(5);
 
     private static readonly TimeSpan MostBehind = TimeSpan.FromSeconds(3);
 
     private readonly Dictionary<string, Alarm?> alarms = [];
-
-    /// <summary>Where people play at present. Friends ask for that by the hundred, and a table takes long to read.</summary>
-    private readonly Dictionary<string, Room> playedIn = [];
 
     /// <summary>A feature that learns of a game's end may ask for its table, and must not get the stored one, which still runs.</summary>
     private readonly Dictionary<string, Table> changing = [];
@@ -60,14 +52,6 @@ public sealed class Tables(Database db, TableTime time, Audience audience, Timer
 
     /// <summary>The game that a player is in at this moment.</summary>
     public Table? RunningOf(string? userId) => Find(UnfinishedIdOf(userId)) is { Phase: TablePhase.Running } table ? table : null;
-
-    /// <summary>Or one is about to begin.</summary>
-    public bool HasUnfinished(string userId) => UnfinishedIdOf(userId) is not null;
-
-    /// <summary>Null when he is in no game at this moment.</summary>
-    public Room? RoomOf(string? userId) => UnfinishedIdOf(userId) is not { } id ? null
-        : IsAwake(id) && !changing.ContainsKey(id) && playedIn.TryGetValue(id, out var room) ? room
-        : Find(id) is { Phase: TablePhase.Running } table ? table.Room : null;
 
     /// <summary>The youngest that are. A game of residents whom nobody watches may be a few moments behind.</summary>
     public List<Table> OnShow()
@@ -182,19 +166,7 @@ public sealed class Tables(Database db, TableTime time, Audience audience, Timer
     private string? UnfinishedIdOf(string? userId) =>
         db.One<string>($"SELECT id FROM last_tables JOIN game_tables ON id = game_table WHERE user = {userId} AND ended_at IS NULL");
 
-    private void Seat(Seat seat, Table table)
-    {
-        string? left = LastIdOf(seat.UserId);
-        db.Run($"INSERT OR REPLACE INTO last_tables VALUES ({seat.UserId}, {table.Id})");
-        if (left is not null && !db.Any($"SELECT 1 FROM last_tables WHERE game_table = {left}")) RemoveSoon(left);
-    }
-
-    private void RemoveSoon(string id) => timers.After(KeptForNobody, () =>
-    {
-        if (Load(id) is not { Phase: TablePhase.Done } table) return;
-        if (audience.At(table).Count > 0) RemoveSoon(id);
-        else Remove(id);
-    });
+    private void Seat(Seat seat, Table table) => db.Run($"INSERT OR REPLACE INTO last_tables VALUES ({seat.UserId}, {table.Id})");
 
     /// <summary>Something will happen there by itself. Where people play, that is so from the moment at which one of them is here.</summary>
     private bool IsAwake(string id) => alarms.GetValueOrDefault(id) is not null;
@@ -237,12 +209,6 @@ public sealed class Tables(Database db, TableTime time, Audience audience, Timer
             INSERT INTO game_tables VALUES ({table.Id}, {table.EndedAt}, {Documents.Write(table)}, {table.IsOnShow()})
             ON CONFLICT DO UPDATE SET ended_at = excluded.ended_at, document = excluded.document, on_show = excluded.on_show
             """);
-        playedIn.Remove(table.Id);
-        if (table.Phase == TablePhase.Running)
-        {
-            playedIn[table.Id] = table.Room;
-            db.OnRollback(() => playedIn.Remove(table.Id));
-        }
         WakeAt(table.Id, IsAttended(table) ? time.NextDue(table) : null);
     }
 
@@ -253,17 +219,10 @@ public sealed class Tables(Database db, TableTime time, Audience audience, Timer
     {
         db.Run($"DELETE FROM game_tables WHERE id = {id}");
         audience.DismissAll(id);
-        playedIn.Remove(id);
         WakeAt(id, null);
     }
 
-    /// <summary>Messages go between: games that are given up at once cost nothing, and there may be thousands.</summary>
-    private void Sweep()
-    {
-        var old = db.All<string>($"SELECT id FROM game_tables WHERE ended_at <= {clock.Now - KeptFor} LIMIT {SweptAtOnce}");
-        old.ForEach(Remove);
-        if (old.Count == SweptAtOnce) timers.After(TimeSpan.Zero, Sweep);
-    }
+    private void Sweep() => db.All<string>($"SELECT id FROM game_tables WHERE ended_at <= {clock.Now - KeptFor}").ForEach(Remove);
 
     private void WakeAt(string id, DateTime? due)
     {

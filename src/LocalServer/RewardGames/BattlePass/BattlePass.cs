@@ -30,9 +30,6 @@ public sealed class BattlePass(
     /// <summary>Clients notice the end by their own clock, and must have done so before the leftovers arrive.</summary>
     private static readonly TimeSpan BeforeHandOver = TimeSpan.FromSeconds(5);
 
-    /// <summary>One may have left a thousand levels beyond the track, and so may hundreds.</summary>
-    private static readonly TimeSpan AfterLongClimb = TimeSpan.FromSeconds(1);
-
     private PassTerms Boost => products.Find(rules.BoostOf)!.Pass!;
 
     /// <summary>Nothing happens while no season is open to the player.</summary>
@@ -92,14 +89,7 @@ public sealed class BattlePass(
 
     public void Run(HandOver errand, DateTime due)
     {
-        string last = errand.After;
-        if (!shelf.TryTakeSome(ref last, out var some, most: 1)) return;
-        foreach (var (userId, progress) in some.Where(entry => entry.Document.Season == errand.Season))
-        {
-            Settle(userId, progress);
-            if (progress.Level > rules.Levels.Length) due += AfterLongClimb;
-        }
-        errands.At(due, errand with { After = last });
+        foreach (var (userId, progress) in shelf.All().Where(entry => entry.Document.Season == errand.Season)) Settle(userId, progress);
     }
 
     /// <summary>Never refused, since the client repeats a report until it is answered.</summary>
@@ -261,5 +251,5 @@ public sealed class BattlePass(
     };
 
     [StoredAs("BattlePass.HandOver")]
-    public sealed record HandOver(string Season, string After = "");
+    public sealed record HandOver(string Season);
 }

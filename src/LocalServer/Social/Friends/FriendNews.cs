@@ -115,7 +115,7 @@ public sealed class FriendNews(
     /// <summary>Playing is what the tables say, not the player: a game against his own computer can't be watched.</summary>
     private Whereabouts WhereIs(string userId)
     {
-        if (tables.Value.RoomOf(userId) is { } room && (presence.IsOnline(userId) || accounts.Get(userId).IsResident))
+        if (tables.Value.RunningOf(userId)?.Room is { } room && (presence.IsOnline(userId) || accounts.Get(userId).IsResident))
             return new(IsOnline: true, UserSceneState.IN_GAME, room);
         bool watches = presence.SceneOf(userId) == UserSceneState.SPECTATING;
         return new(presence.IsOnline(userId), watches ? UserSceneState.SPECTATING : UserSceneState.IN_MENUS);

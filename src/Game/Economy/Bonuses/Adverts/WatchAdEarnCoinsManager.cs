@@ -60,7 +60,7 @@ public sealed class WatchAdEarnCoinsManager(IAPStore store)
         }
     }
 
-    private static DateTime Now => TimeGetter.Source.GetLocalNow().DateTime;
+    private static DateTime Now => TimeGetter.LocalNow;
 
     /// <summary>Of the local clock from UTC, in minutes.</summary>
     private static int Offset => (int)TimeGetter.Source.GetLocalNow().Offset.TotalMinutes;

@@ -38,7 +38,7 @@ public sealed class WelcomeBonusManager(MainServerConnection mainServer, LocalPu
 
     public void Claim(Action<WelcomeBonusReward> onSuccess, Action onFail, int diceId, int boardId, int frameId)
     {
-        var nextMorning = TimeGetter.Source.GetLocalNow().DateTime.AddHours(-OpeningHour).Date.AddDays(1).AddHours(OpeningHour);
+        var nextMorning = TimeGetter.LocalNow.AddHours(-OpeningHour).Date.AddDays(1).AddHours(OpeningHour);
         var request = new ClaimWelcomeBonusReq
         {
             RequestedDiceId = diceId, RequestedBoardId = boardId, RequestedFrameId = frameId,

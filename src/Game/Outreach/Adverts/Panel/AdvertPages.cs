@@ -15,7 +15,7 @@ public static class AdvertPages
 
         // The season's pass, signing in, the clash, packs, the table of honour.
         .. BattlePassAdvertPage.Pages,
-        new(VERY_HIGH, static menu => !menu.Resolve<EmailLoginInfoForAuthRepStorage>().IsLinked, LoginWithFacebookPage.Build),
+        new(VERY_HIGH, static menu => menu.Resolve<EmailLoginInfoForAuthRepStorage>().CanLink, LoginWithFacebookPage.Build),
         new(MEDIUM, ClubClashPromoDialog.IsAdvertised, ClubClashPromoDialog.BuildAdvertPage),
         .. StarterPackManager.StarterPackItems.Select(
             static pack => new AdvertPanel.PriorityPage(VERY_HIGH, StarterPackPage.IsPromoted(pack), () => StarterPackPage.Build(pack))),

@@ -1,5 +1,6 @@
 using Engine;
 using Externals;
+using Zuvo.Localization;
 
 namespace Game;
 
@@ -99,6 +100,10 @@ public sealed class SpinTheWheelDeluxeButtonVersion(Button button, Countdown tim
 /// <summary>An offer lasts minutes and an event days: shows only the units that matter.</summary>
 public sealed class SpinOfferTimer : Countdown
 {
-    protected override string Format(TimeSpan left) =>
-        left.TotalHours < 1 ? Clock(left, "{1:00}:{2:00}") : GameEventTimer.DaysOrClock(left);
+    protected override string Format(TimeSpan left) => left switch
+    {
+        { TotalHours: < 1 } => Clock(left, "{1:00}:{2:00}"),
+        { Days: 0 } => Translator.T(LocKey.HOURS_TIME, left.Hours),
+        _ => Translator.T(LocKey.DAYS_AND_HOURS_TIME, left.Days, left.Hours),
+    };
 }
