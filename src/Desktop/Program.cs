@@ -28,8 +28,7 @@ if (asked.IsStaging) StoredServerKind.ForThisRun = ServerKind.STAGING;
 if (asked.Link is { } link && LinkDoor.TryHandOver(DataFolder.Path, link)) return 0;
 
 // Developers want every line, also the same one again, whole and in its colours: the traffic's are long.
-if (BuildFlags.IsDebugBuild || asked.IsStaging) EngineLog.LongestText = 100_000;
-else
+if (!BuildFlags.IsDebugBuild && !asked.IsStaging)
 {
     var log = new BoundedLog(Console.Out, Console.Error, mostLinesInMinute: 300).ToLog();
     EngineLog.Output = line => (line.Level == LogLevel.Info ? log.Note : log.Fault)(line.Whole);

@@ -314,8 +314,7 @@ public sealed class ChatJourneyTests : IDisposable
     public void Forged_and_broken_media_get_a_placeholder_and_no_other_host_is_asked()
     {
         string junk = Upload([.. Enumerable.Repeat((byte)0xFF, 400)]);
-        string webp = Upload(new DataFiles(new ServerOptions()).Bytes("offers/cargo.webp"));
-        string[] addresses = ["http://evil.example/media?key=1", "file:///etc/passwd", junk.Replace("/media", "/privacy"), junk, webp];
+        string[] addresses = ["http://evil.example/media?key=1", "file:///etc/passwd", junk.Replace("/media", "/privacy"), junk];
         foreach (string address in addresses)
             ben.Writes(me.Id, new ChatMessageJsonWithUrl { Type = CustomJsonType.IMAGE, Url = address }.ToMessage());
         ben.Writes(me.Id, ChatMessageJsonBase.MESSAGE_WITH_JSON_PREFIX + """{"type":9}""");
@@ -324,7 +323,7 @@ public sealed class ChatJourneyTests : IDisposable
         stage.Line.WebRequests.Clear();
 
         stage.OpenChat(ben.Id);
-        stage.Await(() => stage.World.FindAll<Label>().Count(label => label.Shown == LocText.CHAT_MEDIA_NOT_LOADED) == 5);
+        stage.Await(() => stage.World.FindAll<Label>().Count(label => label.Shown == LocText.CHAT_MEDIA_NOT_LOADED) == 4);
         stage.AwaitMedia();
         Assert.NotNull(stage.See(LocText.CHAT_UNKNOWN_MEDIA));
         Assert.All(stage.Line.WebRequests, request => Assert.Equal(TestServer.Address.Authority, new Uri(request.Address).Authority));

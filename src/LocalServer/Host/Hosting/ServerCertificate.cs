@@ -46,6 +46,9 @@ internal sealed class ServerCertificate
         // Many clients can't tell that they trust the server unless it shows its authority's certificates, too.
         X509Certificate2Collection all = [];
         all.ImportFromPem(pem);
-        return new() { ServerCertificateContext = SslStreamCertificateContext.Create(X509Certificate2.CreateFromPem(pem, pem), all) };
+        var own = X509Certificate2.CreateFromPem(pem, pem);
+        // Windows encrypts only with keys that came from such a store.
+        if (OperatingSystem.IsWindows()) own = X509CertificateLoader.LoadPkcs12(own.Export(X509ContentType.Pkcs12), password: null);
+        return new() { ServerCertificateContext = SslStreamCertificateContext.Create(own, all) };
     }
 }
