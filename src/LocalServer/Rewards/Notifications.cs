@@ -214,7 +214,7 @@ public sealed class Notifications(
 
     private void TellNext(Session session, long last)
     {
-        var next = db.One<Line>(
+        var next = db.One<StoredNotification>(
             $"SELECT rowid, record FROM notifications WHERE user = {session.UserId} AND rowid > {last} ORDER BY rowid LIMIT 1");
         if (next is null) told.Remove(session.UserId);
         else
@@ -224,7 +224,7 @@ public sealed class Notifications(
         }
     }
 
-    private sealed record Line(long Row, PersistentNotification Record);
+    private sealed record StoredNotification(long Row, PersistentNotification Record);
 
     private sealed record Waiting(PersistentNotification Record, string? Prize, CoinChangeReason Reason);
 }

@@ -22,7 +22,7 @@ public sealed class Rankings(
     /// <summary>Whoever has won stands in a ranking for ever, and anybody may ask for it. Who comes behind so many is told the next rank.</summary>
     private const int MostShown = 20_000;
 
-    private readonly Gathered<int, List<Line>> recent = new(options.Time);
+    private readonly Gathered<int, List<RankedPlayer>> recent = new(options.Time);
 
     public override string[] Schema =>
     [
@@ -108,7 +108,7 @@ public sealed class Rankings(
 
     /// <summary>A player who has won nothing stands last.</summary>
     /// <param name="country">Null for the world.</param>
-    private (List<Line> Lines, int Own) BoardFor(string userId, LeaderboardId board, string? country)
+    private (List<RankedPlayer> Lines, int Own) BoardFor(string userId, LeaderboardId board, string? country)
     {
         int day = board switch
         {
@@ -124,13 +124,13 @@ public sealed class Rankings(
         {
             bool isHis = country is null || country.Equals(accounts.Get(userId).Country, StringComparison.OrdinalIgnoreCase);
             long coins = isHis ? db.One<long>($"SELECT coins FROM winnings WHERE day = {day} AND user = {userId}") : 0;
-            lines.Add(new Line(userId, Account.NoCountry, Level: 0, coins));
+            lines.Add(new RankedPlayer(userId, Account.NoCountry, Level: 0, coins));
         }
         return (lines, lines.FindIndex(line => line.UserId == userId));
     }
 
     /// <summary>Of equals, who won first stands higher.</summary>
-    private List<Line> LinesOf(int day, int most = int.MaxValue) => db.All<Line>($"""
+    private List<RankedPlayer> LinesOf(int day, int most = int.MaxValue) => db.All<RankedPlayer>($"""
         SELECT user, country, level, winnings.coins FROM winnings JOIN accounts ON accounts.id = user
         WHERE day = {day} ORDER BY winnings.coins DESC, winnings.rowid LIMIT {most}
         """);
@@ -167,7 +167,7 @@ public sealed class Rankings(
             """) == ForgottenAtOnce);
     }
 
-    private IEnumerable<Rank> RanksOf(IEnumerable<Line> lines, string? country) => PrizesIn(country) is not { } prizes ? [] :
+    private IEnumerable<Rank> RanksOf(IEnumerable<RankedPlayer> lines, string? country) => PrizesIn(country) is not { } prizes ? [] :
         from place in lines.Take(prizes.Far.Until).Index()
         where place.Item.Level >= rules.MinLevel
         let news = new NotificationDailyLeaderboardsYesterdaysRank { CountryCode = country, Rank = place.Index + 1, Score = place.Item.Coins }
@@ -178,7 +178,7 @@ public sealed class Rankings(
         ranks[0].UserId, PersistentNotificationType.DailyLeaderboardsYesterdaysRank, ranks[0].News,
         ranks[0].Prize with { Coins = ranks.Sum(rank => rank.Prize.Coins) }, CoinChangeReason.LEADERBOARD_BONUS, tellsOf: end);
 
-    private sealed record Line(string UserId, string Country, int Level, long Coins);
+    private sealed record RankedPlayer(string UserId, string Country, int Level, long Coins);
 
     private sealed record Rank(string UserId, NotificationDailyLeaderboardsYesterdaysRank News, Prize Prize);
 }
