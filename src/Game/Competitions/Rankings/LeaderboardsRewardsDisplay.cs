@@ -25,8 +25,16 @@ public sealed class LeaderboardsRewardsDisplay : Component
             Components = [display],
             Children =
             [
-                new ScreenObject("Niche") { Place = (At.Top, 0, 0, 220, 204), Components = [new Niche()] }.NotInTallDialog(),
-                new ScreenObject("Podium") { Place = (At.Top, 0, -40, 150, 150), Components = [new ThingGraphic { Thing = BandTile.Podium }] }.NotInTallDialog(),
+                new ScreenObject("Niche") { Place = (At.Top, 0, 0, 220, 126), Components = [new Niche()] }.NotInTallDialog(),
+                new ScreenObject("Podium") { Place = (At.Top, 0, -22, 100, 100), Components = [new ThingGraphic { Thing = BandTile.Podium }] }.NotInTallDialog(),
+                new ScreenObject("WhatCounts")
+                {
+                    Place = (At.Top, 0, -132, 228, 76),
+                    Components =
+                    [
+                        new Label { Text = LocText.LEADERBOARD_WHAT_COUNTS, Style = Theme.Note, Alignment = At.Center, MaxLines = 4, BestFit = true, SmallestSize = 12 },
+                    ],
+                }.InTallDialog(static place => place.Place(At.Top, 0, 44, TallSheet.Width - 64, 42)),
                 new ScreenObject("Prizes")
                 {
                     Fill = new(0, 212, 0, 0),

@@ -33,16 +33,11 @@ public sealed partial class LeaderboardsTabs
                 .. tabs.tabButtons.Select(static (button, index) => Slot(button, 50, 164 + (index * 60), 144).InTallDialog(50 + (index * 175), 96, 168, 48)),
                 .. tabs.scopeButtons.Select(static (button, index) => Slot(button, 646 + (index * 170), 104, 160).InTallDialog(50 + (index * 175), 176, 168, 48)),
                 new ScreenObject("EndsIn") { Box = (16, 352, 184, 40), Components = [tabs.timerText] }.InTallDialog(400, 180, 168, 40),
-                new ScreenObject("WhatCounts")
-                {
-                    Box = (26, 410, 168, 190),
-                    Components = [new Label { Text = LocText.LEADERBOARD_WHAT_COUNTS, Style = Theme.Note, Alignment = At.Top, BestFit = true, SmallestSize = 12 }],
-                }.InTallDialog(static place => place.Place(At.Bottom, 0, 78, TallSheet.Width - 64, 44)),
                 new ScreenObject("Panels")
                 {
                     Box = (208, 158, RankingDisplay.Width, RankingDisplay.Height),
                     Children = [.. tabs.Panels.SelectMany(static scopes => scopes).Select(static panel => panel.SceneObject)],
-                }.InTallDialog(static place => place.Stretch(32, 234, 26, 126)),
+                }.InTallDialog(static place => place.Stretch(32, 234, 26, 118)),
             ],
         });
 

@@ -65,7 +65,7 @@ public sealed partial class LeaderboardsTabsTwo
                         {
                             Box = (280, 158, RankingDisplay.Width, RankingDisplay.Height),
                             Children = [.. tabs.Panels.SelectMany(scopes => scopes).Select(panel => panel.SceneObject)],
-                        }.InTallDialog(static place => place.Stretch(32, 210, 26, 76)),
+                        }.InTallDialog(static place => place.Stretch(32, 210, 26, 118)),
                     ],
                 },
             ],

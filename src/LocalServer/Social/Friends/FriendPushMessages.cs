@@ -6,7 +6,7 @@ namespace LocalServer;
 /// </summary>
 public sealed class FriendPushMessages(
     PushMessages pushMessages, OwnChoices choices, Friendships friendships, Presence presence, Accounts accounts, Lazy<Tables> tables,
-    ServerClock clock, Database db)
+    ServerClock clock)
     : Feature
 {
     /// <summary>A click on a message with this value opens the conversation with that friend.</summary>
@@ -20,23 +20,17 @@ public sealed class FriendPushMessages(
     /// <summary>One for all friends, or a busy evening would crowd their words out of the mailbox.</summary>
     private const string ArrivalTopic = "arrival";
 
-    private static readonly TimeSpan BetweenArrivals = TimeSpan.FromMinutes(5);
-
     /// <summary>So long after a game nobody is asked whether it is time for one with the same friend.</summary>
     private static readonly TimeSpan AfterGame = TimeSpan.FromMinutes(30);
-
-    /// <summary>By reader. A mailbox is dear to change, and a few who come and go without end have two hundred friends each.</summary>
-    private readonly Burdens<string> arrivals = new(clock, db);
 
     public override void Start() => friendships.Barred += pushMessages.WithdrawAbout;
 
     public override void Forget(string userId) => friendships.Of(userId).ForEach(friendId => pushMessages.WithdrawAbout(friendId, userId));
 
-    public void TellOfRequest(string askedId, string askerId, string name)
+    public void TellOfRequest(string askedId, string askerId)
     {
-        if (!choices.NotificationsOf(askedId).FriendRequests) return;
-        pushMessages.Tell(
-            askedId, "FRIEND_REQUEST_ACCEPT_TITLE", Texts + "FRIEND_REQUEST", [name], new() { [PersonKey] = askerId }, RequestTopic(askerId));
+        if (choices.NotificationsOf(askedId).FriendRequests)
+            Send(askedId, askerId, "FRIEND_REQUEST_ACCEPT_TITLE", Texts + "FRIEND_REQUEST", RequestTopic(askerId));
     }
 
     public void TakeBackRequest(string askedId, string askerId) =>
@@ -61,15 +55,10 @@ public sealed class FriendPushMessages(
         pushMessages.Withdraw(userId, message => message.Topic == ArrivalTopic && message.Data[OpenChatKey] is var friendId
             && !(friendships.AreFriends(userId, friendId) && presence.IsOnline(friendId)));
 
-        arrivals.Remove(userId);
-
         if (presence.IsGathering) return;
-        foreach (string friendId in friendships.Of(userId).Where(friendId => arrivals.Of(friendId) == TimeSpan.Zero))
-        {
-            arrivals.Add(friendId, BetweenArrivals);
-            if (choices.NotificationsOf(friendId).FriendOnline && !HaveJustPlayed(userId, friendId))
+        foreach (string friendId in friendships.Of(userId).Where(friendId => choices.NotificationsOf(friendId).FriendOnline))
+            if (!HaveJustPlayed(userId, friendId))
                 Send(friendId, userId, Texts + "FRIEND_ONLINE_TITLE", Texts + "FRIEND_ONLINE_BODY", ArrivalTopic, opensChat: true);
-        }
     }
 
     private bool HaveJustPlayed(string userId, string friendId) =>
