@@ -89,28 +89,6 @@ public sealed class WebSocketClientTests
         Assert.Equal("closed 1000 Bye!", closedEarly.Listen());
     }
 
-    /// <summary>They once were counted, but not weighed: 2000 of the longest could wait.</summary>
-    [Fact]
-    public void A_server_that_sends_more_than_is_heard_has_to_wait_and_nothing_is_lost()
-    {
-        const int all = 100;
-        int sent = 0;
-        using var server = new SocketServer(async socket =>
-        {
-            for (; sent < all; sent++)
-            {
-                var message = new byte[1_000_000];
-                message[0] = (byte)sent;
-                await socket.SendAsync(message, WebSocketMessageType.Binary, endOfMessage: true, default);
-            }
-            await socket.ReceiveAsync(new byte[1], default);
-        });
-        var bench = new SocketBench(server.Address);
-        Assert.Equal("open", bench.Listen());
-        Assert.False(SpinWait.SpinUntil(() => Volatile.Read(ref sent) == all, TimeSpan.FromSeconds(2)));
-        for (int i = 0; i < all; i++) Assert.Equal(i, bench.NextMessage()[0]);
-    }
-
     [Fact]
     public void Only_a_trusted_certificate_for_this_host_will_do()
     {

@@ -1,3 +1,4 @@
+using System.Globalization;
 using Zuvo.Localization;
 
 namespace Externals.Tests;
@@ -145,6 +146,14 @@ public sealed class TranslatorTests : LocalizationTest
         ClearLog();
         Assert.Equal("Settings", LocText.SETTINGS_TITLE);
         Assert.Empty(Log);
+    }
+
+    [Theory]
+    [InlineData("en-US", "12/30/2026"), InlineData("en-GB", "30/12/2026"), InlineData("de-DE", "30/12/2026")]
+    public void English_dates_are_written_as_an_English_system_writes_them(string system, string date)
+    {
+        Device(system);
+        Assert.Equal(date, new DateTime(2026, 12, 30).ToString("d", LanguageFormats.For(CultureInfo.GetCultureInfo("en"))));
     }
 
     [Fact]

@@ -95,7 +95,7 @@ public sealed class Rankings(
 
     /// <summary>A player who has won nothing stands last.</summary>
     /// <param name="country">Null for the world.</param>
-    private (List<Line> Lines, int Own) BoardFor(string userId, LeaderboardId board, string? country)
+    private (List<RankedPlayer> Lines, int Own) BoardFor(string userId, LeaderboardId board, string? country)
     {
         int day = board switch
         {
@@ -106,12 +106,12 @@ public sealed class Rankings(
             _ => throw new Refusal("There is no such ranking"),
         };
         var lines = LinesOf(day).FindAll(line => country is null || country.Equals(line.Country, StringComparison.OrdinalIgnoreCase));
-        if (!lines.Exists(line => line.UserId == userId)) lines.Add(new Line(userId, Account.NoCountry, Level: 0, Coins: 0));
+        if (!lines.Exists(line => line.UserId == userId)) lines.Add(new RankedPlayer(userId, Account.NoCountry, Level: 0, Coins: 0));
         return (lines, lines.FindIndex(line => line.UserId == userId));
     }
 
     /// <summary>Of equals, who won first stands higher.</summary>
-    private List<Line> LinesOf(int day) => db.All<Line>($"""
+    private List<RankedPlayer> LinesOf(int day) => db.All<RankedPlayer>($"""
         SELECT user, country, level, winnings.coins FROM winnings JOIN accounts ON accounts.id = user
         WHERE day = {day} ORDER BY winnings.coins DESC, winnings.rowid
         """);
@@ -136,7 +136,7 @@ public sealed class Rankings(
         db.Run($"DELETE FROM winnings WHERE day > {AllTime} AND day < {Today - 1}");
     }
 
-    private IEnumerable<Rank> RanksOf(IEnumerable<Line> lines, string? country) => PrizesIn(country) is not { } prizes ? [] :
+    private IEnumerable<Rank> RanksOf(IEnumerable<RankedPlayer> lines, string? country) => PrizesIn(country) is not { } prizes ? [] :
         from place in lines.Take(prizes.Far.Until).Index()
         where place.Item.Level >= rules.MinLevel
         let news = new NotificationDailyLeaderboardsYesterdaysRank { CountryCode = country, Rank = place.Index + 1, Score = place.Item.Coins }
@@ -147,7 +147,7 @@ public sealed class Rankings(
         ranks[0].UserId, PersistentNotificationType.DailyLeaderboardsYesterdaysRank, ranks[0].News,
         ranks[0].Prize with { Coins = ranks.Sum(rank => rank.Prize.Coins) }, CoinChangeReason.LEADERBOARD_BONUS, tellsOf: end);
 
-    private sealed record Line(string UserId, string Country, int Level, long Coins);
+    private sealed record RankedPlayer(string UserId, string Country, int Level, long Coins);
 
     private sealed record Rank(string UserId, NotificationDailyLeaderboardsYesterdaysRank News, Prize Prize);
 }

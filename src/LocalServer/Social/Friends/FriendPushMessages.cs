@@ -11,7 +11,7 @@ public sealed class FriendPushMessages(
     /// <summary>A click on a message with this value opens the conversation with that friend.</summary>
     public const string OpenChatKey = "pn_ocwuid";
 
-    /// <summary>Whom the message names, where it opens no conversation: the game tells him apart from friends who are called so.</summary>
+    /// <summary>Whom the message names, where it opens no conversation: it goes when he is blocked.</summary>
     private const string PersonKey = "person";
 
     private const string Texts = "MAINSERVER_PUSHNOTIFICATION_";
