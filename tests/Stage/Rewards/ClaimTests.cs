@@ -220,6 +220,8 @@ public sealed class ClaimTests : IDisposable
         stage.Line.Mend();
         var due = new DateTime(OnServer.Single().ScheduledTimestampUTC);
         stage.RunUntilSignedIn();
+        // The server's time is read in the frame after the sign-in.
+        stage.Frames(2);
         stage.Skip(due - stage.Server.Now - TimeSpan.FromSeconds(1));
         Assert.Null(Waiting.Get(id));
 

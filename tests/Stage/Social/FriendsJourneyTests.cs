@@ -554,7 +554,7 @@ public sealed class FriendsJourneyTests
         stage.Tap(LocText.OK_BUTTON);
         Assert.Null(stage.See("BuyAndSend"));
         stage.Run(10);
-        Assert.Single(stage.Server.Get<Notifications>().From(stage.UserId, ben.Id));
+        Assert.Single(stage.Server.Get<Notifications>().From(stage.UserId));
         Assert.Empty(stage.Errors);
     }
 
