@@ -25,7 +25,7 @@ public sealed class TestServer : IDisposable
     /// <param name="lively">The calendar follows its rules, and residents their habits.</param>
     /// <param name="start">Of the server's life.</param>
     /// <param name="options">Whatever else shall be different.</param>
-    /// <param name="world">What an earlier server has stored, in address of a new town.</param>
+    /// <param name="world">What an earlier server has stored, in place of a new town.</param>
     public TestServer(
         bool staging = false, bool lively = false, DateTime? start = null, Func<ServerOptions, ServerOptions>? options = null, Database? world = null)
     {

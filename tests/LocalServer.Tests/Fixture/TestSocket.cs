@@ -81,7 +81,7 @@ public class TestSocket : IWire
         server.Running.RunDueTimers();
     }
 
-    /// <summary>A new socket in address of the present one.</summary>
+    /// <summary>A new socket in place of the present one.</summary>
     public void Connect()
     {
         Disconnect();
