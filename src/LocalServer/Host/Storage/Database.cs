@@ -31,6 +31,13 @@ public sealed class Database : IDisposable
     /// <summary>Set when it took the place of a damaged one.</summary>
     public Mending? Mended { get; internal set; }
 
+    /// <summary>Each transaction waits until the disk has it, with all before it. Not to be changed within one.</summary>
+    internal bool AwaitsDisk
+    {
+        get;
+        set => RunScript($"PRAGMA synchronous = {((field = value) ? "FULL" : "NORMAL")}");
+    }
+
     /// <summary>All that were run so far, as they are written.</summary>
     internal IEnumerable<string> Statements => statements.Keys;
 
