@@ -73,7 +73,9 @@ internal sealed record CommandLine(
         ["--listen", var text, .. var rest] when line.IsServerAlone => AddressOf(text) is { } url
             ? Read(rest, line with { Listen = url })
             : line with { Complaint = $"{text}: the server listens at an address such as ws://127.0.0.1:5002, or wss://192.168.1.20:5002 for other computers." },
-        ["--public", var text, .. var rest] when line.IsServerAlone && AddressOf(text) is { } url => Read(rest, line with { Public = url }),
+        ["--public", var text, .. var rest] when line.IsServerAlone => AddressOf(text) is { } url
+            ? Read(rest, line with { Public = url })
+            : line with { Complaint = $"{text}: the address at which players find the server begins with wss://." },
         ["--certificate", not "" and var file, .. var rest] when line.IsServerAlone =>
             Read(rest, line with { Certificate = FullPath(file) }),
         [[not '-', ..] link, .. var rest] when line is { IsServerAlone: false, Link: null } => Read(rest, line with { Link = link }),

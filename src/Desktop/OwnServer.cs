@@ -1,5 +1,3 @@
-using System.Runtime.InteropServices;
-using System.Security.Cryptography.X509Certificates;
 using Engine;
 using Externals;
 using Game;
@@ -8,7 +6,7 @@ using Zuvo.Localization;
 
 namespace Desktop;
 
-/// <summary>The server in this process: beside the window, or alone.</summary>
+/// <summary>The server in the game's own process, beside the window.</summary>
 internal sealed class OwnServer : IServerNearby, IDisposable
 {
     private static readonly TimeSpan BetweenAttempts = TimeSpan.FromSeconds(4);
@@ -50,43 +48,6 @@ internal sealed class OwnServer : IServerNearby, IDisposable
         bool IsThere(bool waits) => ServerFolder.FindServer(FolderBeside.Value, address, waits) is not null;
     }
 
-    /// <summary>Until Ctrl+C.</summary>
-    /// <returns>The program's result.</returns>
-    public static int RunAlone(CommandLine asked)
-    {
-        var end = new TaskCompletionSource();
-        void End(PosixSignalContext signal)
-        {
-            signal.Cancel = true;
-            end.TrySetResult();
-        }
-        using var interrupt = PosixSignalRegistration.Create(PosixSignal.SIGINT, End);
-        using var terminate = PosixSignalRegistration.Create(PosixSignal.SIGTERM, End);
-        try
-        {
-            var options = new ServerOptions
-            {
-                IsStaging = asked.IsStaging, PublicAddress = asked.Public, Log = new BoundedLog(Console.Out, Console.Error).ToLog(),
-            };
-            string folder = asked.Data ?? UsualFolder(asked.IsStaging);
-            var listen = asked.Listen ?? (asked.IsOpen ? OpenAddress() : null);
-            bool isOpen = listen?.Scheme is "wss" or "https" && asked.Certificate is null;
-            string? certificate = isOpen ? OwnCertificate.In(folder) : asked.Certificate;
-            using var host = new ServerHost(folder, options with { MailFolder = MailsIn(folder) }, listen, certificate);
-            options.Log.Note($"Listening on {host.Address.GetLeftPart(UriPartial.Authority)}");
-            if (isOpen) Console.WriteLine(Invitation(host.Address, certificate!));
-            end.Task.Wait();
-            return 0;
-        }
-        catch (StartFailure failure)
-        {
-            Console.Error.WriteLine(failure.Obstacle == Obstacle.FolderInUse
-                ? "The game is open, or another server runs: they use the same folder. Close that first, or take another folder with --data DIR."
-                : failure.Message);
-            return 1;
-        }
-    }
-
     public async Task<string?> FindPlayer() => await (await host.ConfigureAwait(false)).FindOwnPlayer().ConfigureAwait(false);
 
     public void NotePlayer(string? token)
@@ -102,33 +63,9 @@ internal sealed class OwnServer : IServerNearby, IDisposable
     }
 
     /// <summary>Beside the game's folder, not inside: the game empties its own when an account is deleted.</summary>
-    private static string UsualFolder(bool isStaging) => DataFolder.Path + (isStaging ? "-server-staging" : "-server");
+    public static string UsualFolder(bool isStaging) => DataFolder.Path + (isStaging ? "-server-staging" : "-server");
 
-    private static Uri OpenAddress() => LocalNetwork.FindAddresses() is [var first, ..]
-        ? new($"wss://{first}:{ServerHost.UsualPort}")
-        : throw new StartFailure("This computer is in no network.");
-
-    /// <summary>What friends need to come in, ready to be copied.</summary>
-    private static string Invitation(Uri address, string certificateFile)
-    {
-        using var certificate = X509CertificateLoader.LoadCertificateFromFile(certificateFile);
-        string line = CommandLine.LineFor(new UriBuilder(address) { Fragment = ServerKeys.FingerprintOf(certificate) }.Uri);
-        string[] others = [.. LocalNetwork.FindAddresses().Select(static one => one.ToString()).Where(one => one != address.Host)];
-        string more = others.Length == 0 ? "" : $"""
-
-            This computer is also {string.Join(", ", others)}. With --listen wss://{others[0]}:{address.Port} it is open there instead.
-
-            """;
-        return $"""
-
-            Everybody who plays types this, here and at other computers:
-
-                {line}
-            {more}
-            """;
-    }
-
-    private static string MailsIn(string folder) => Path.Combine(folder, "mail");
+    public static string MailsIn(string folder) => Path.Combine(folder, "mail");
 
     private async Task<Uri> AddressWhenItListens() => (await host.ConfigureAwait(false)).Address;
 

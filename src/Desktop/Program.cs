@@ -16,7 +16,7 @@ if (asked.Complaint is { } complaint)
     Console.Error.WriteLine($"{complaint}\n\n{CommandLine.Usage}");
     return 2;
 }
-if (asked.IsServerAlone) return OwnServer.RunAlone(asked);
+if (asked.IsServerAlone) return ServerAlone.Run(asked);
 if (asked.Server is { } other && !ServerAddress.IsSafe(other))
 {
     Console.Error.WriteLine("A server on another computer is reached with encryption only: ./serve --open prints its address there.");
@@ -28,8 +28,7 @@ if (asked.IsStaging) StoredServerKind.ForThisRun = ServerKind.STAGING;
 if (asked.Link is { } link && LinkDoor.TryHandOver(DataFolder.Path, link)) return 0;
 
 // Developers want every line, also the same one again, whole and in its colours: the traffic's are long.
-if (BuildFlags.IsDebugBuild || asked.IsStaging) EngineLog.LongestText = 100_000;
-else
+if (!BuildFlags.IsDebugBuild && !asked.IsStaging)
 {
     var log = new BoundedLog(Console.Out, Console.Error, mostLinesInMinute: 300).ToLog();
     EngineLog.Output = line => (line.Level == LogLevel.Info ? log.Note : log.Fault)(line.Whole);

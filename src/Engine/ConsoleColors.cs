@@ -11,8 +11,6 @@ internal static class ConsoleColors
 
     public static string Render(string text, bool isRedirected)
     {
-        // Names, links and messages come from strangers, and a terminal obeys what it is told between the letters.
-        text = string.Concat(text.Where(static c => c is '\n' or '\t' || !char.IsControl(c)));
         if (!text.Contains(Start, StringComparison.Ordinal)) return text;
         bool isPlain = isRedirected || AreUnwanted;
         var result = new StringBuilder(text.Length);

@@ -21,9 +21,6 @@ public static class EngineLog
     /// <summary>Writes a line to its last place; tests and tools may replace it.</summary>
     public static Action<LogLine> Output { get; set; } = WriteToConsole;
 
-    /// <summary>In characters: ids and the like come from servers, and may be of any length.</summary>
-    public static int LongestText { get; set; } = 4000;
-
     public static void Info(string text) => Write(new LogLine(LogLevel.Info, text));
 
     public static void Warning(string text) => Write(new LogLine(LogLevel.Warning, text));
@@ -35,7 +32,6 @@ public static class EngineLog
 
     private static void Write(LogLine line)
     {
-        if (line.Text.Length > LongestText) line = line with { Text = line.Text[..LongestText] + "…" };
         if (Filter is { } filter)
         {
             if (filter(line) is not { } kept) return;

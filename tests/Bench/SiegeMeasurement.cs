@@ -1,10 +1,7 @@
-using DataMainServer.Auth;
 using DataMainServer.Leaderboards;
-using DataMainServer.Spectation;
-using DataMainServer.User;
 using LocalServer;
 using LocalServer.Tests;
-using WireRecords;
+using NetworkClient.MainServer;
 
 namespace Bench;
 
@@ -24,7 +21,8 @@ internal sealed class SiegeMeasurement : IMeasurement
             using var end = new CancellationTokenSource();
             List<Task<int>> siege = [];
             var delays = CrowdMeasurement.PlayAll(host.Address, Tables, Turns, whenSeated: () => siege.AddRange(
-                Enumerable.Range(0, Programs).Select(i => i % 2 == 0 ? Task.Run(() => SendWithoutEnd(host.Address, end.Token)) : Fetch(host.Address, end.Token))));
+                Enumerable.Range(0, Programs).Select(i => i % 2 > 0 ? Fetch(host.Address, end.Token)
+                    : Task.Factory.StartNew(() => SendWithoutEnd(host.Address, end.Token), TaskCreationOptions.LongRunning))));
             end.Cancel();
             int requests = siege.Sum(program => program.Result);
             var figure = $"{delays[^1]:N0} ms, 99 of 100 within {delays[delays.Count * 99 / 100]:N1} ms; {requests:N0} requests";
@@ -39,19 +37,13 @@ internal sealed class SiegeMeasurement : IMeasurement
     /// <returns>How many messages.</returns>
     private static int SendWithoutEnd(Uri server, CancellationToken end)
     {
-        using var line = new RealLine();
-        line.Open(new Uri(server, Addresses.MainPath));
-        string token = Records.Read<NewGuestRes>(Ask(line, new NewGuestReq())!).AuthToken!;
-        Ask(line, new AuthenticateReq { AuthToken = token });
+        using var player = RealPlayer.SignIn(server);
+        var (lists, games) = (new ServiceLeaderboardsService(player.Main.Calls), new ServiceSpectationService(player.Main.Calls));
         int count = 0;
-        for (; !end.IsCancellationRequested; count++)
+        for (; !end.IsCancellationRequested; count += 2)
         {
-            Ask(line, (count % 3) switch
-            {
-                0 => new GetLeaderboardsReq { Id = LeaderboardId.ALLTIME_COINS, TopCount = 100 },
-                1 => new GetGamesToSpectateReq { GameCount = 32 },
-                _ => new GetSelfUserRepReq(),
-            });
+            player.Main.Ask(lists.GetLeaderboards(new() { Id = LeaderboardId.ALLTIME_COINS, TopCount = 100 }));
+            player.Main.Ask(games.GetGamesToSpectate(new() { GameCount = 32 }));
         }
         return count;
     }
@@ -64,6 +56,4 @@ internal sealed class SiegeMeasurement : IMeasurement
         for (; !end.IsCancellationRequested; count++) await web.GetByteArrayAsync(count % 2 == 0 ? "/rules" : "/bundles/Desktop/city3", CancellationToken.None);
         return count;
     }
-
-    private static byte[]? Ask(RealLine line, TBase request) => line.AskBare(Messages.Of(request.GetType()).Id, request);
 }

@@ -1,8 +1,4 @@
-using System.Buffers.Binary;
-using System.Diagnostics;
-using System.IO.Compression;
 using System.Numerics;
-using System.Text;
 using SkiaSharp;
 
 namespace Engine.Tests;
@@ -95,47 +91,6 @@ public sealed class PictureTests : IDisposable
         for (int i = 0; i < 4; i++) bomb[29 + i] = (byte)(sum >> (24 - (8 * i)));
         var refusal = Assert.Throws<InvalidDataException>(() => PictureComposer.Read(bomb));
         Assert.Contains("too large", refusal.Message);
-    }
-
-    /// <summary>This file of a megabyte once took a gigabyte, and ten seconds.</summary>
-    [Fact]
-    public void A_pictures_notes_are_not_unpacked()
-    {
-        using var packed = new MemoryStream();
-        using (var zip = new ZLibStream(packed, CompressionLevel.SmallestSize)) zip.Write(Encoding.ASCII.GetBytes(new string('A', 7 << 20)));
-        byte[] note = [.. "zTXtk\0\0"u8, .. packed.ToArray()], length = new byte[4], sum = new byte[4];
-        BinaryPrimitives.WriteInt32BigEndian(length, note.Length - 4);
-        BinaryPrimitives.WriteUInt32BigEndian(sum, Crc32(note));
-        byte[] png = PictureComposer.ToPng(Halves(40, 20));
-        byte[] noted = [.. png[..33], .. Enumerable.Repeat((byte[])[.. length, .. note, .. sum], 140).SelectMany(static one => one), .. png[33..]];
-
-        long before = PeakMemory();
-        Assert.Equal([SKColors.Red, SKColors.Blue], Ends(PictureComposer.Read(noted)));
-        Assert.InRange(PeakMemory() - before, 0, 400_000_000);
-
-        static long PeakMemory()
-        {
-            using var process = Process.GetCurrentProcess();
-            return process.PeakWorkingSet64;
-        }
-    }
-
-    [Fact]
-    public void A_photo_with_notes_and_a_preview_stands_upright()
-    {
-        byte[] jpeg = PictureComposer.ToJpeg(Halves(40, 20)), turn = [0, 1, 1, 0x12, 0, 3, 0, 0, 0, 1, 0, 6, 0, 0, 0, 0, 0, 0];
-        byte[] photo =
-        [
-            0xFF, 0xD8, 0xFF, 0xFE, 0, 4, 0xFF, 0xDA, 0xFF, 0xE1, 0, 34, .. "Exif\0\0MM\0*"u8, 0, 0, 0, 8, .. turn, .. jpeg[2..], .. jpeg,
-        ];
-        Assert.Equal(new(20, 40), PictureComposer.Read(photo).Size);
-
-        // Another program's part of three bytes, and nonsense behind the end.
-        using var encoded = Halves(40, 20).Image.Encode(SKEncodedImageFormat.Webp, 90);
-        byte[] webp = encoded.ToArray();
-        byte[] noted = [.. webp, .. "note"u8, 3, 0, 0, 0, 1, 2, 3, 0, .. "nonsense"u8];
-        BinaryPrimitives.WriteInt32LittleEndian(noted.AsSpan(4), webp.Length - 8 + 12);
-        Assert.Equal(new(40, 20), PictureComposer.Read(noted).Size);
     }
 
     private void Write(string name, string content) => File.WriteAllText(Path.Combine(folder.FullName, name), content);

@@ -91,22 +91,6 @@ public sealed class PreferenceStoreTests : IDisposable
         Assert.Equal(1, new PreferenceStore(path).GetInt("a"));
     }
 
-    /// <summary>A server once sent texts of 20 MB under ever new keys, and each start took nine seconds.</summary>
-    [Fact]
-    public void Others_cannot_fill_it_without_end_nor_keep_the_player_from_his_choices()
-    {
-        var store = new PreferenceStore(path);
-        string text = new('x', 1_000_000);
-        for (int i = 0; i < 20; i++) store.SetString($"{i}", text);
-        store.SetString(text + text, "");
-        store.SetInt("volume", 3);
-        store.SetString("0", text[1..]);
-        Assert.True(store.Save());
-        Assert.InRange(new FileInfo(path).Length, 5_000_000, 8_100_000);
-        store = new PreferenceStore(path);
-        Assert.Equal((3, text.Length - 1), (store.GetInt("volume"), store.GetString("0").Length));
-    }
-
     [Fact]
     public void The_last_of_many_quick_saves_wins()
     {

@@ -37,37 +37,6 @@ public sealed class TextTests
         Assert.InRange(painter.LineCount, 10, 1000);
     }
 
-    /// <summary>The work is counted by the memory that it takes. A list of texts in short Arabic words once stopped the window for 14 s.</summary>
-    [Theory]
-    [InlineData("مر ")]
-    [InlineData("שלום ")]
-    [InlineData("नमस्ते ")]
-    [InlineData("😀 a")]
-    [InlineData("aა漢ש")]
-    public void A_text_of_twice_the_length_takes_twice_the_work_and_none_more_than_its_lines_can_show(string words)
-    {
-        // The first one opens fonts.
-        WorkFor(4000);
-        Assert.InRange(WorkFor(4000), 1, 3 * WorkFor(2000));
-        Assert.InRange(WorkFor(4000, lines: 2), 1, WorkFor(1000));
-
-        var (all, beginning) = (Write(4000, lines: 2), Write(500, lines: 2));
-        Assert.Equal((true, beginning.Size, beginning.CutAt), (all.IsCut, all.Size, all.CutAt));
-        Assert.Equal(all.Text, all.Shown);
-        Assert.Equal(beginning.CaretAt(500), all.CaretAt(4000));
-
-        TextPainter Write(int letters, int? lines = null) =>
-            new() { Style = Plain, MaxWidth = 400, MaxLines = lines, Text = string.Concat(Enumerable.Repeat(words, letters))[..letters] };
-
-        long WorkFor(int letters, int? lines = null)
-        {
-            var painter = Write(letters, lines);
-            long before = GC.GetAllocatedBytesForCurrentThread();
-            Assert.True(painter.Size.Y > 0);
-            return GC.GetAllocatedBytesForCurrentThread() - before;
-        }
-    }
-
     [Theory]
     [InlineData("Spin again and win up to a hundred times as much!", true)]
     [InlineData("Spin again and win up to a hundred times as\nmuch!", false)]
@@ -271,31 +240,6 @@ public sealed class TextTests
         thing.Transform.SetParent(screen.Root.Transform, keepWorldPlace: false);
         Assert.Equal((isCut, Plain.Size), (label.IsCut, label.ShownSize));
         if (!isCut) Assert.InRange(label.BoxesOf(0, label.Text.Length).Max(static box => box.Right), room * 0.94f, room + 0.1f);
-    }
-
-    /// <summary>Names stand in brackets here.</summary>
-    [Theory]
-    [InlineData(1, "[Ann] invites you to a game", "Ann invites you to a game")]
-    [InlineData(1, "[WWWWWWWWWWWWWWWWWWWW] invites you", "WWW*… invites you")]
-    [InlineData(1, "A game with [⸻⸻⸻⸻⸻⸻⸻⸻] begins", "A game with ⸻*… begins")]
-    [InlineData(1, "Leave [Ann] for [mmmmmmmmmmmmmmmmmmmm]?", "Leave Ann for mmm*…?")]
-    [InlineData(1, "[[WWWWWWWWWWWWWWWWWWWW] sent a gift]", "WWW*… sent a gift")]
-    [InlineData(2, "Your address: [ann.of.the.harbour@example.com]", "Your address: ann.of.the.harbour@example.com")]
-    [InlineData(null, "[﷽﷽﷽﷽﷽﷽﷽﷽﷽﷽] is here", "\u2068﷽*…\u2069 is here")]
-    public void What_people_have_written_is_shortened_before_the_words_around_it(int? lines, string text, string shown)
-    {
-        using var screen = new TestScreen();
-        var label = new Label { Text = text.Replace('[', '\u2068').Replace(']', '\u2069'), Style = Plain, MaxLines = lines, BestFit = true };
-        var thing = new ScreenObject("Label") { Components = [label] };
-        thing.Rect.Box(0, 0, 260, 60);
-        thing.Transform.SetParent(screen.Root.Transform, keepWorldPlace: false);
-        Assert.False(label.IsCut);
-        string[] ends = shown.Split('*');
-        Assert.StartsWith(ends[0], label.Shown);
-        Assert.EndsWith(ends[^1], label.Shown);
-        if (ends.Length == 1) Assert.Equal(shown, label.Shown);
-        label.Text = "Ann";
-        Assert.Equal("Ann", label.Shown);
     }
 
     [Fact]

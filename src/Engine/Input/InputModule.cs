@@ -11,9 +11,6 @@ public delegate bool OnFilterClickHandler(SceneObject target);
 /// </summary>
 public sealed class InputModule
 {
-    /// <summary>Between pointing at a thing and pressing it, a hand rests no longer.</summary>
-    private const double HandRests = 1;
-
     /// <summary>In seconds: what comes so soon after a press is the answer to it.</summary>
     private const double TimeToAnswer = 1;
 
@@ -27,7 +24,6 @@ public sealed class InputModule
     private readonly double[] changedAt = new double[3];
     private readonly List<Unseen> unseen = [];
     private int held, pressedNow, releasedNow;
-    private (SceneObject? Thing, double Time) touched;
     private double lastDeed = double.NegativeInfinity;
 
     internal InputModule(World world)
@@ -166,20 +162,14 @@ public sealed class InputModule
     /// Others have just changed something in this part of the screen, or it has come by itself. Until the player can have seen that, it takes no
     /// press: he means what stood there before.
     /// </summary>
-    public void Interrupt(SceneObject part, double seconds = TimeToSee) => Note(new(part, default, world.Time.UnscaledNow + seconds));
+    public void Interrupt(SceneObject part, double seconds = TimeToSee) =>
+        unseen.Add(new(part, default, world.Time.UnscaledNow + seconds));
 
     /// <summary>Others take it away now: nor is a press that was meant for it one for what lies beneath.</summary>
     public void InterruptPlaceOf(SceneObject part)
     {
-        if (TryLocate(part, out var place)) Note(new(null, place, world.Time.UnscaledNow + TimeToSee));
+        if (TryLocate(part, out var place)) unseen.Add(new(null, place, world.Time.UnscaledNow + TimeToSee));
     }
-
-    /// <summary>
-    /// The player points, presses or scrolls in this part of a screen, or did a moment ago. What others change there had better wait: his
-    /// hand would meet something else.
-    /// </summary>
-    public bool IsInHand(SceneObject part) =>
-        world.Time.UnscaledNow - touched.Time < HandRests && touched.Thing.Exists() && touched.Thing.Transform.IsWithin(part.Transform);
 
     /// <summary>
     /// In seconds: since the player last pressed or turned anything in this window, for ever if he has only opened it. The pointer also stirs
@@ -213,6 +203,7 @@ public sealed class InputModule
     private void HandOut()
     {
         pressedNow = releasedNow = 0;
+        if (unseen.Count > 0) unseen.RemoveAll(one => one.Until <= world.Time.UnscaledNow);
         keyboard.BeginFrame();
         // Who looks at the buttons once a frame must see each press, and the pointer where it was pressed and released: what a
         // slow frame has gathered beyond one release, or beyond the beginning of a drag, waits for the next.
@@ -265,8 +256,6 @@ public sealed class InputModule
                 keyboard.Handle(happened);
                 break;
         }
-        if (happened.Kind is InputKind.PointerMoved or InputKind.PointerPressed or InputKind.PointerReleased or InputKind.Scrolled)
-            touched = (pointer.Hovered, world.Time.UnscaledNow);
     }
 
     private void NoteTime(int buttons, in InputEvent happened)
@@ -284,12 +273,6 @@ public sealed class InputModule
     private void RefreshHover()
     {
         if (world.NeedsPainting) pointer.RefreshHover();
-    }
-
-    private void Note(in Unseen news)
-    {
-        unseen.RemoveAll(one => one.Until <= world.Time.UnscaledNow);
-        unseen.Add(news);
     }
 
     private static int Bit(PointerButton button) => 1 << (int)button;

@@ -65,12 +65,14 @@ public static class PictureComposer
         return data.ToArray();
     }
 
-    /// <summary>Reads the content of a PNG, JPEG or WebP file, turned as the camera held it. Anybody may have made it.</summary>
+    /// <summary>Reads the content of a PNG, JPEG or WebP file, turned as the camera held it.</summary>
     /// <exception cref="InvalidDataException">It is something else, damaged, or far too large.</exception>
     public static Picture Read(byte[] content, float pixelsPerUnit = 1, long mostPixels = MostPixels)
     {
-        using var data = SKData.CreateCopy(PictureFile.PartsOf(content));
+        using var data = SKData.CreateCopy(content);
         using var codec = SKCodec.Create(data) ?? throw new InvalidDataException("this is no picture, or a damaged one");
+        if (codec.EncodedFormat is not (SKEncodedImageFormat.Png or SKEncodedImageFormat.Jpeg or SKEncodedImageFormat.Webp))
+            throw new InvalidDataException("it is neither PNG nor JPEG nor WebP");
         var info = new SKImageInfo(codec.Info.Width, codec.Info.Height, SKImageInfo.PlatformColorType, SKAlphaType.Premul);
         if (info.Width > LargestSide || info.Height > LargestSide || (long)info.Width * info.Height > mostPixels)
             throw new InvalidDataException($"a picture of {info.Width} by {info.Height} pixels is too large");

@@ -13,9 +13,6 @@ namespace Engine;
 /// </summary>
 public sealed class PreferenceStore
 {
-    /// <summary>Others' words are among the values, and all of them are read at each start. The player's own choices are short, and always fit.</summary>
-    private const int MostCharacters = 8_000_000, ShortValue = 10_000;
-
     private static PreferenceStore? own;
 
     /// <summary>What is being written, one after the other: whoever reads waits for it.</summary>
@@ -140,20 +137,11 @@ public sealed class PreferenceStore
 
     private T Get<T>(string key, T otherwise) => values.TryGetValue(key, out var value) && value is T wanted ? wanted : otherwise;
 
-    /// <summary>What no longer fits isn't kept; what is there stays.</summary>
     private void Set<T>(string key, T value) where T : notnull
     {
-        if (LengthOf(key, value) is > ShortValue and var length
-            && length + values.Sum(other => other.Key == key ? 0L : LengthOf(other.Key, other.Value)) > MostCharacters)
-        {
-            EngineLog.Error($"{path} is full: a long text isn't kept.");
-            return;
-        }
         values[key] = value;
         isChanged = true;
     }
-
-    private static int LengthOf(string key, object value) => key.Length + (value is string text ? text.Length : 0);
 
     /// <summary>
     /// One JSON object for each type. Written by hand, as it is read: the first use of a serializer would hold up the

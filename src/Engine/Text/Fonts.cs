@@ -1,5 +1,4 @@
 using System.Collections.Concurrent;
-using System.Text;
 using SkiaSharp;
 using Topten.RichTextKit;
 
@@ -60,16 +59,6 @@ internal sealed class Fonts : FontMapper, ICharacterMatcher
         var measured = font.Metrics;
         float capitals = measured.CapHeight > 0 ? measured.CapHeight : 70;
         return Heights[face] = new FontHeights(-measured.Ascent / 100, measured.Descent / 100, capitals / 100);
-    }
-
-    /// <summary>How far a letter by itself takes its line, for letters of size 1.</summary>
-    public static float WidthOf(TextStyle style, Rune letter)
-    {
-        const float size = 100;
-        using var font = new SKFont(Face(style.Family, style.Weight, style.Italic), size);
-        if (!font.ContainsGlyph(letter.Value) && Instance.MatchCharacter(style.Family, style.Weight, 0, SKFontStyleSlant.Upright, [], letter.Value) is { } other)
-            font.Typeface = other;
-        return font.MeasureText(letter.ToString()) / size;
     }
 
     public override SKTypeface TypefaceFromStyle(IStyle style, bool ignoreFontVariants) => Face(style.FontFamily, style.FontWeight, style.FontItalic);

@@ -17,18 +17,13 @@ public sealed class Label : Graphic, ILayoutSource
     private bool isArranged;
     private Vector2? natural;
     private float wrappedAt = float.NaN, wrappedHeight;
-    private string? withGuests;
 
-    /// <summary>What people have written in it, as marked by <see cref="GuestWords"/>, gives way to the other words.</summary>
     public string Text
     {
-        get => withGuests ?? painter.Text;
+        get => painter.Text;
         set
         {
-            if (withGuests is not null && withGuests == value) return;
-            withGuests = GuestWords.AreIn(value) ? value : null;
             painter.Text = value;
-            GiveGuests(GuestWords.Whole);
             if (painter.IsStale) Repaint();
         }
     }
@@ -111,9 +106,6 @@ public sealed class Label : Graphic, ILayoutSource
             return painter.TearsWords;
         }
     }
-
-    /// <summary>Its letters have their places. That takes work, and waits until the text comes into sight.</summary>
-    public bool IsArranged => isArranged;
 
     /// <summary>How far the text reaches beyond the rectangle.</summary>
     public float Overflow
@@ -224,7 +216,6 @@ public sealed class Label : Graphic, ILayoutSource
     private Vector2 Measure(float? width)
     {
         isArranged = false;
-        GiveGuests(GuestWords.Whole);
         painter.Scale = 1;
         painter.MaxWidth = width;
         return painter.Size;
@@ -239,10 +230,8 @@ public sealed class Label : Graphic, ILayoutSource
         arrangedRoom = room;
         painter.Alignment = alignment.X;
         painter.Scale = 1;
-        GiveGuests(GuestWords.Whole);
         Narrow(1);
-        if (withGuests is not null) FitGuests(room);
-        else if (bestFit) Fit(room);
+        if (bestFit) Fit(room);
         room.X /= narrowing;
         var taken = painter.Size;
         float width = painter.MaxWidth ?? taken.X;
@@ -269,40 +258,6 @@ public sealed class Label : Graphic, ILayoutSource
         bool helps = IsWhole;
         Narrow(1);
         while (helps && !IsWhole && narrowing > Narrowest) Narrow(MathF.Max(Narrowest, narrowing - NarrowingStep));
-    }
-
-    /// <summary>No name of wide letters makes the words around it small; then each has the room that those leave.</summary>
-    private void FitGuests(Vector2 room)
-    {
-        const float ordinary = 1, least = 0.2f, step = 0.02f;
-        if (SaysAll()) return;
-        GiveGuests(ordinary);
-        if (bestFit) Fit(room);
-        float fits = least, tooMuch = GuestWords.Whole;
-        GiveGuests(least);
-        if (!SaysAll())
-        {
-            // It isn't they who take the room.
-            GiveGuests(ordinary);
-            if (painter.IsCut) GiveGuests(least);
-            return;
-        }
-        while (tooMuch - fits > step)
-        {
-            float between = (fits + tooMuch) / 2;
-            GiveGuests(between);
-            if (SaysAll()) fits = between;
-            else tooMuch = between;
-        }
-        GiveGuests(fits);
-
-        bool SaysAll() => !painter.IsCut && !painter.TearsWords
-            && (!bestFit || (painter.Size.X <= (room.X / narrowing) + 0.01f && painter.Size.Y <= room.Y + 0.01f));
-    }
-
-    private void GiveGuests(float share)
-    {
-        if (withGuests is not null) painter.Text = GuestWords.Shorten(withGuests, Style, share);
     }
 
     /// <summary>Narrow letters are laid out in a wider room, and pressed together when they are painted.</summary>

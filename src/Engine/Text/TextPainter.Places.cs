@@ -75,6 +75,6 @@ public sealed partial class TextPainter
     private int PointOf(int place)
     {
         Update();
-        return lettersRead == 0 ? 0 : block.CharacterToCodePointIndex(Math.Clamp(place, 0, lettersRead));
+        return shown.Length == 0 ? 0 : block.CharacterToCodePointIndex(Math.Clamp(place, 0, shown.Length));
     }
 }

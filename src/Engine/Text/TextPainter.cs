@@ -1,4 +1,3 @@
-using System.Globalization;
 using System.Numerics;
 using SkiaSharp;
 using Topten.RichTextKit;
@@ -12,13 +11,13 @@ namespace Engine;
 /// </summary>
 public sealed partial class TextPainter
 {
-    /// <summary>Nobody reads more at once, and no line of any label has room for more.</summary>
-    private const int MostLetters = 5000, MostLettersOfLine = 500;
+    /// <summary>Nobody reads more at once, and the window would stand still over a text without end.</summary>
+    private const int MostLetters = 5000;
 
     private static readonly SKSamplingOptions Smooth = new(SKFilterMode.Linear, SKMipmapMode.Nearest);
 
     private readonly TextBlock block = new() { FontMapper = Fonts.Instance, Alignment = TextAlignment.Left };
-    private readonly List<Line> lines = [];
+    private readonly List<PlacedLine> lines = [];
     private readonly List<Stretch> stretches = [];
     private readonly List<(SKImage Image, SKRect Place, SKColor Color)> emoji = [];
     private readonly List<TextSpan> spans = [];
@@ -28,7 +27,6 @@ public sealed partial class TextPainter
     private float? maxWidth;
     private int? maxLines;
     private float alignment, scale = 1;
-    private int lettersRead, room = 100;
     private Vector2 size;
 
     static TextPainter() => FontFallback.CharacterMatcher = Fonts.Instance;
@@ -130,10 +128,7 @@ public sealed partial class TextPainter
             for (int i = 1; i < lines.Count; i++)
             {
                 int at = block.CodePointToCharacterIndex(lines[i].Kit.Start);
-                if (at == 0 || at >= shown.Length) continue;
-                if (IsSpaced(shown[at - 1]) && (IsSpaced(shown[at]) || shown[at] == '-')) return true;
-                // It stands for the rest of what is before it.
-                if (shown[at] == '…' && !char.IsWhiteSpace(shown[at - 1])) return true;
+                if (at > 0 && at < shown.Length && IsSpaced(shown[at - 1]) && (IsSpaced(shown[at]) || shown[at] == '-')) return true;
             }
             return false;
 
@@ -230,23 +225,19 @@ public sealed partial class TextPainter
         shown = markup ? TextMarkup.Parse(text, style, spans) : text;
         if (!markup && text.Length > 0) spans.Add(new TextSpan(0, text.Length, style));
 
-        string read = BeginningFor(shown, maxLines, LettersOfLine);
-        lettersRead = read.Length;
-        MakeRoom(read.Length);
         block.Clear();
         block.MaxWidth = maxWidth;
         block.MaxLines = maxLines;
-        string settled = KeepTogether(DirectionMarks.Settle(read));
+        string settled = KeepTogether(DirectionMarks.Settle(shown));
         bool turns = WritingDirection.HasLettersFromRight(settled);
         foreach (var span in spans)
         {
-            if (span.Start >= settled.Length) break;
-            var part = settled.AsSpan(span.Start, Math.Min(span.Length, settled.Length - span.Start));
+            var part = settled.AsSpan(span.Start, span.Length);
             if (turns) AddAmongLettersFromRight(part, span.Style);
             else Add(part, span.Style);
         }
         // An empty line at the end exists only if something stands on it.
-        if (read.EndsWith('\n')) block.AddText("\u200B", Letters(spans[^1].Style));
+        if (shown.EndsWith('\n')) block.AddText("\u200B", Letters(spans[^1].Style));
         PlaceLines();
     }
 
@@ -261,20 +252,6 @@ public sealed partial class TextPainter
         return joined is null ? text : new string(joined);
 
         bool IsLetter(int index) => index >= 0 && index < text.Length && char.IsLetter(text[index]);
-    }
-
-    /// <summary>
-    /// For each stretch of letters that share a font, the block moves all letters before it to a place that has just room for one more
-    /// stretch: with words of another writing, the work grows with the square of their number. A single stretch makes the room at once.
-    /// </summary>
-    private void MakeRoom(int letters)
-    {
-        if (letters <= room) return;
-        room = letters * 2;
-        block.Clear();
-        (block.MaxWidth, block.MaxLines) = (null, null);
-        block.AddText(new string('x', room), Letters(style));
-        block.Layout();
     }
 
     private void BreakAt(float? width)
@@ -346,7 +323,7 @@ public sealed partial class TextPainter
             }
             float width = MathF.Max(0, right - left);
             widest = MathF.Max(widest, width);
-            lines.Add(new Line(kit, width > 0 ? left : 0, width, 0, top, top + above, above + below));
+            lines.Add(new PlacedLine(kit, width > 0 ? left : 0, width, 0, top, top + above, above + below));
             top += above + below;
         }
         size = new Vector2(widest, top);
@@ -407,22 +384,6 @@ public sealed partial class TextPainter
     private static string Cut(string text) =>
         text.Length <= MostLetters ? text : text[..(char.IsHighSurrogate(text[MostLetters - 1]) ? MostLetters - 1 : MostLetters)];
 
-    /// <summary>No letter is as narrow as a sixth of its height; markup may make it smaller.</summary>
-    private int LettersOfLine =>
-        markup || maxWidth is null ? MostLettersOfLine : (int)Math.Clamp(10 + (6 * maxWidth.Value / (style.Size * scale)), 10, MostLettersOfLine);
-
-    /// <summary>More than any label can show in so many lines: an emoji counts as one letter, though it may be made of ten.</summary>
-    private static string BeginningFor(string text, int? lines, int lettersOfLine)
-    {
-        int end = 0;
-        for (int left = Math.Min(lines ?? MostLetters, MostLetters) * lettersOfLine; left < text.Length - end; left--)
-        {
-            if (left == 0) return text[..end];
-            end += StringInfo.GetNextTextElementLength(text.AsSpan(end));
-        }
-        return text;
-    }
-
     private void Change<T>(ref T field, T value)
     {
         if (EqualityComparer<T>.Default.Equals(field, value)) return;
@@ -430,7 +391,7 @@ public sealed partial class TextPainter
         isStale = true;
     }
 
-    private readonly record struct Line(TextLine Kit, float Left, float Width, float Shift, float Top, float Baseline, float Height);
+    private readonly record struct PlacedLine(TextLine Kit, float Left, float Width, float Shift, float Top, float Baseline, float Height);
 
     private readonly record struct Stretch(SKTextBlob Blob, LetterStyle Letters, float Thickening);
 }

@@ -5,8 +5,7 @@ namespace Engine;
 
 /// <summary>The pictures of a video, as code. Register one under <see cref="Folder"/> and its name.</summary>
 /// <param name="Paint">Paints the moment, in seconds from the beginning, in the units of its clip.</param>
-/// <param name="Width">Of each clip of it. One that said less would have it painted many times as large.</param>
-public sealed record Film(Action<SKCanvas, float> Paint, int Width = 960, int Height = 540)
+public sealed record Film(Action<SKCanvas, float> Paint)
 {
     public const string Folder = "Films/";
 }
@@ -16,9 +15,6 @@ public sealed record VideoClip(int Width, int Height, float Rate, int Frames, st
 {
     public const int MostBytes = 10_000;
 
-    /// <summary>Who watches one for a reward can't leave before its end.</summary>
-    private const int MostSeconds = 60;
-
     /// <summary>Null for anything but a sound file.</summary>
     public static VideoClip? Read(byte[] content)
     {
@@ -26,7 +22,7 @@ public sealed record VideoClip(int Width, int Height, float Rate, int Frames, st
         {
             var clip = JsonSerializer.Deserialize<VideoClip>(content, JsonSerializerOptions.Web);
             return clip is { Width: > 0, Height: > 0, Rate: >= 1 and <= 240, Frames: > 0, Painting.Length: > 0 }
-                && clip.Frames <= clip.Rate * MostSeconds && clip.Painting.All(char.IsAsciiLetterOrDigit) ? clip : null;
+                && clip.Painting.All(char.IsAsciiLetterOrDigit) ? clip : null;
         }
         catch (JsonException)
         {

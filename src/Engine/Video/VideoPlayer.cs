@@ -87,7 +87,7 @@ public sealed class VideoPlayer : Component
         yield return Wait.Frame;
         while (!reading.IsCompleted) yield return Wait.Frame;
         if (!reading.IsCompletedSuccessfully || VideoClip.Read(reading.Result) is not { } clip
-            || !Resources.TryLoad(Film.Folder + clip.Painting, out film) || (clip.Width, clip.Height) != (film.Width, film.Height))
+            || !Resources.TryLoad(Film.Folder + clip.Painting, out film))
         {
             EngineLog.Info($"The video {url} can't be played.");
             yield break;

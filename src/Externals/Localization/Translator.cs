@@ -12,8 +12,6 @@ namespace Zuvo.Localization;
 public sealed class Translator
 {
     private const string PlayerPrefsKey_TranslatorDebugMode = "TranslatorDebugMode";
-    private const string OfNumbers = "{} \u00A0\u202F.,:/+-−×%#'’";
-    private const int LongestNumber = 15;
 
     private static Translator? m_Instance;
     private static CultureInfo localizationCultureInfo = CultureInfo.InvariantCulture;
@@ -115,10 +113,14 @@ public sealed class Translator
     public static string L(string key, string paramName, object paramValue) => L(key, new NamedArgs { [paramName] = paramValue });
 
     /// <summary>
-    /// For a name, and whatever else people have written, on its way into a text. It runs its own way there, and the text that of its
-    /// language, also when the name comes first; and it is shortened before any word of the text is. The placeholders' values need no help.
+    /// For a name, and whatever else may be in another writing, on its way into a text. It runs its own way there, and the text that of
+    /// its language, also when the name comes first. The placeholders' values need no help.
     /// </summary>
-    public static string Isolate(string words) => IsNumber(words) ? words : GuestWords.Mark(words);
+    public static string Isolate(string words)
+    {
+        bool isForeign = TextsFromRight.Has(Instance.currentLanguage) ? words.Any(char.IsLetter) : WritingDirection.HasLettersFromRight(words);
+        return isForeign ? $"\u2068{words}\u2069" : words;
+    }
 
     [return: NotNullIfNotNull(nameof(inputString))]
     public static string? LocalizedToUpper(string? inputString)
@@ -200,10 +202,6 @@ public sealed class Translator
             ? texts.ToDictionary(static text => text.Key, static text => TextsFromRight.Prepare(text.Value), StringComparer.Ordinal)
             : texts;
     }
-
-    /// <summary>Or a time, a price or a share: short, and nothing that could be left out.</summary>
-    private static bool IsNumber(string words) => words.Length <= LongestNumber && words.All(static letter =>
-        char.IsAsciiDigit(letter) || OfNumbers.Contains(letter) || char.GetUnicodeCategory(letter) is UnicodeCategory.CurrencySymbol);
 
     private static string LocalizeParams(string text, NamedArgs map)
     {

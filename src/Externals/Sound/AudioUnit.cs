@@ -13,7 +13,6 @@ public enum VolumeMultiplierType { NORMAL = 0, DECIBELS = 1 }
 public sealed class AudioUnit
 {
     private float? totalWeightCache;
-    private double restedAt = double.NegativeInfinity;
 
     /// <summary>One of the recordings.</summary>
     public sealed record Clip(AudioClip? Sound)
@@ -34,9 +33,6 @@ public sealed class AudioUnit
     public float PanMax { get; init; }
     public VolumeMultiplierType VolumeType { get; init; }
 
-    /// <summary>Seconds in which it isn't played again: for what others cause, as often as they like.</summary>
-    public float Rest { get; init; }
-
     /// <summary>Where it plays unless the caller says otherwise; null for the one of all sounds.</summary>
     public MixerGroup? DefaultMixerGroup { get; init; }
 
@@ -55,13 +51,6 @@ public sealed class AudioUnit
     /// <param name="pan">Instead of a random one.</param>
     public void Play(MixerGroup? group = null, float? pitch = null, float? pan = null)
     {
-        if (Rest > 0)
-        {
-            double now = World.Current.Time.Realtime;
-            // The sound may be older than this world and its clock.
-            if (now < restedAt && restedAt - now <= Rest) return;
-            restedAt = now + Rest;
-        }
         if (Choose(pitch, pan) is not { } sound) return;
         group ??= DefaultMixerGroup;
         if (group is null) SoundManager2D.playOneShotSoundPitch(sound.Clip, sound.Pitch, sound.Volume, sound.Pan);

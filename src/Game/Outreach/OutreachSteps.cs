@@ -24,7 +24,7 @@ public static class OutreachSteps
 
     public static void ShowInvitationBonuses(MenuEntry entry)
     {
-        foreach (var bonus in entry.NewsOfOthers(PersistentNotificationType.FriendInvitationBonus))
+        foreach (var bonus in entry.Notifications(PersistentNotificationType.FriendInvitationBonus))
         {
             entry.Queue.AddDialog(entry.Dialog<ClaimRewardsDialog>(ClaimRewardsDialog.Path, dialog =>
             {

@@ -18,7 +18,7 @@ public sealed class OutreachWing : Wing
         Resources.Register(Film.Folder + "collections", static () => new Film(FeatureFilms.Collections));
         Resources.Register(Film.Folder + "giftboxes", static () => new Film(FeatureFilms.Giftboxes));
         Resources.Register(Film.Folder + "voyage", static () => new Film(FeatureFilms.Voyage));
-        Resources.Register(Film.Folder + "friends", static () => new Film(FeatureFilms.Friends, Width: 144, Height: 144));
+        Resources.Register(Film.Folder + "friends", static () => new Film(FeatureFilms.Friends));
     }
 
     public override void Bind(Container project)

@@ -5,8 +5,7 @@ namespace LocalServer;
 
 /// <summary>Everybody who plays here, people and residents alike, and the tokens by which people sign in.</summary>
 [StoredAs("Accounts")]
-public sealed class Accounts(Database db, ServerClock clock, Random luck, Features features, Sessions sessions, Errands errands)
-    : Feature, IErrandRunner<Accounts.Farewell>
+public sealed class Accounts(Database db, ServerClock clock, Random luck, Features features, Sessions sessions, Errands errands) : Feature
 {
     /// <summary>Of one account: every device has its own, and each login makes one.</summary>
     private const int MostTokens = 100;
@@ -34,7 +33,7 @@ public sealed class Accounts(Database db, ServerClock clock, Random luck, Featur
         CREATE INDEX accounts_never_used ON accounts (created_at) WHERE last_seen_at = 0;
         """,
         "CREATE INDEX accounts_that_never_played ON accounts (last_seen_at) WHERE level = 1 AND xp = 0 AND NOT is_resident",
-        "ALTER TABLE tokens ADD COLUMN place BLOB",
+        .. Obsolete.Steps(1),
     ];
 
     public Account? Find(string? userId) => db.One<Account>($"SELECT * FROM accounts WHERE id = {userId}");
@@ -105,30 +104,22 @@ public sealed class Accounts(Database db, ServerClock clock, Random luck, Featur
     }
 
     /// <summary>
-    /// One more token that signs in to the account. Only its hash is kept, so it can't be asked for again. Where there are too many, one goes that a
-    /// device has let go, or else the latest of those that were made for the same address, where most were: whoever has once come in would else put
-    /// the player's own devices out.
+    /// One more token that signs in to the account. Only its hash is kept, so it can't be asked for again. Of too many, the one goes that has been used
+    /// least lately.
     /// </summary>
-    /// <param name="place">From where it is asked for.</param>
-    /// <param name="token">As hard to guess as a new one, which it is if none is given.</param>
-    public string NewToken(string userId, string? place = null, string? token = null)
+    public string NewToken(string userId)
     {
-        token ??= luck.NewToken();
-        if (FindByToken(token)?.Id == userId) return token;
-        if (db.One<int>($"SELECT count(*) FROM tokens WHERE user = {userId}") >= MostTokens)
-        {
-            db.Run($"""
-                DELETE FROM tokens WHERE rowid =
-                    (SELECT max(rowid) FROM tokens WHERE user = {userId} GROUP BY place
-                    ORDER BY place IS x'' DESC, count(*) DESC, max(rowid) DESC LIMIT 1)
-                """);
-        }
-        db.Run($"INSERT INTO tokens VALUES ({Luck.HashOf(token)}, {userId}, {(place is null ? null : Luck.HashOf(place))})");
+        string token = luck.NewToken();
+        db.Run($"INSERT INTO tokens VALUES ({Luck.HashOf(token)}, {userId})");
+        db.Run($"""
+            DELETE FROM tokens WHERE rowid IN (SELECT rowid FROM tokens WHERE user = {userId} ORDER BY rowid DESC LIMIT -1 OFFSET {MostTokens})
+            """);
         return token;
     }
 
-    /// <summary>Its device has logged out. It still signs in, for the player may have copied it to another, but it is the first to make room.</summary>
-    public void LetGo(string token) => db.Run($"UPDATE tokens SET place = x'' WHERE hash = {Luck.HashOf(token)}");
+    /// <summary>Somebody has signed in with it. The last that was used has the highest number.</summary>
+    public void NoteUse(string token) =>
+        db.Run($"UPDATE tokens SET rowid = (SELECT max(rowid) + 1 FROM tokens) WHERE hash = {Luck.HashOf(token)}");
 
     /// <summary>
     /// For name, look and the like. Coins and charges go through the <see cref="Ledger"/>, XP through <see cref="Levels"/>.
@@ -143,27 +134,16 @@ public sealed class Accounts(Database db, ServerClock clock, Random luck, Featur
         return after;
     }
 
-    /// <summary>
-    /// With all that any feature has of it. Its socket stays open, signed out. Where very much has gathered it takes some seconds until the account is
-    /// gone, and its devices can't come back meanwhile.
-    /// </summary>
+    /// <summary>With all that any feature has of it. Its socket stays open, signed out.</summary>
     public void Delete(string userId)
     {
         if (sessions.Find(userId) is { } session) sessions.SignOut(session);
-        if (features.All.Any(feature => feature.ForgetSome(userId)))
-        {
-            db.Run($"DELETE FROM tokens WHERE user = {userId}");
-            errands.After(TimeSpan.Zero, new Farewell(userId));
-            return;
-        }
         // Backwards, so that a feature still finds what it stands on.
         foreach (var feature in features.All.Reverse()) feature.Forget(userId);
         db.Run($"DELETE FROM shelves WHERE owner = {userId}");
         errands.Forget(userId);
         db.Run($"DELETE FROM accounts WHERE id = {userId}");
     }
-
-    public void Run(Farewell errand, DateTime due) => Delete(errand.UserId);
 
     private void Store(Account a) => db.Run(
         $"""
@@ -176,7 +156,4 @@ public sealed class Accounts(Database db, ServerClock clock, Random luck, Featur
             charges = excluded.charges, active_dice_id = excluded.active_dice_id, avatar_frame_id = excluded.avatar_frame_id,
             last_seen_at = excluded.last_seen_at, consent_at = excluded.consent_at
         """);
-
-    [StoredAs("Accounts.Farewell")]
-    public sealed record Farewell(string UserId);
 }

@@ -6,19 +6,17 @@ using DataMainServer.AuthEmail;
 namespace LocalServer;
 
 /// <summary>
-/// Ties an address to an account, and leads whoever reads its mail there. A mail is a file, one for each address and asker. Its link works only
-/// for the account that has asked for it: who got a stranger's link and followed it would else tie his account to that stranger's address.
+/// Ties an address to an account, and leads whoever reads its mail there. A mail is a file, one for each address and asker. Its link works only for the
+/// account that has asked for it: whoever follows the link of somebody else's mail would else tie his account to that address.
 /// </summary>
 [StoredAs("EmailLogins")]
 public sealed partial class EmailLogins(
-    Database db, Accounts accounts, Attempts attempts, Quotas quotas, Ledger ledger, Shelf<EmailLogins.ProvedAddress> proofs,
-    ServerClock clock, Timers timers, Random luck, Addresses addresses, Wording wording, ServerOptions options)
-    : Feature, IAuthEmailServiceHandler<Session>
+    Database db, Accounts accounts, Quotas quotas, Ledger ledger, Shelf<EmailLogins.ProvedAddress> proofs, ServerClock clock,
+    Random luck, Addresses addresses, Wording wording, ServerOptions options) : Feature, IAuthEmailServiceHandler<Session>
 {
-    private const string Mail = "mail";
     private const int LongestAddress = 254, FirstLinkCoins = 500;
 
-    private static readonly TimeSpan Life = TimeSpan.FromMinutes(30), Kept = TimeSpan.FromHours(1);
+    private static readonly TimeSpan Life = TimeSpan.FromMinutes(30);
 
     public override string[] Schema =>
     [
@@ -28,23 +26,12 @@ public sealed partial class EmailLogins(
         """,
     ];
 
-    public override void Start()
-    {
-        if (Directory.Exists(options.MailFolder)) Array.ForEach(Directory.GetFiles(options.MailFolder), BurnLater);
-    }
-
     public SendEmailLoginLinkRes SendEmailLoginLink(Session caller, SendEmailLoginLinkReq request)
     {
-        string address = Plain(request.Email), letterbox = LetterboxOf(address, caller.Place);
-        if (attempts.AreUsedUp(caller.UserId, Mail) || quotas.AreUsedUp(Scarce.LoginMail, caller.Place, account: caller.UserId)
-            || quotas.AreUsedUp(Scarce.MailToOne, letterbox, account: caller.UserId))
-            return new() { Status = SendEmailLoginLinkStatus.RATE_LIMITED };
-        string code = luck.NewToken(), language = wording.Known(accounts.Get(caller.UserId).Language);
+        if (!quotas.TryUse(Limits.LoginMails, caller.UserId)) return new() { Status = SendEmailLoginLinkStatus.RATE_LIMITED };
+        string address = Plain(request.Email), code = luck.NewToken(), language = wording.Known(accounts.Get(caller.UserId).Language);
         if (address.Length > LongestAddress || !AddressPattern().IsMatch(address) || !TryWriteMail(address, caller.UserId, code, language))
             return new() { Status = SendEmailLoginLinkStatus.FAILED };
-        attempts.Count(caller.UserId, Mail);
-        quotas.Use(Scarce.LoginMail, caller.Place, account: caller.UserId);
-        quotas.Use(Scarce.MailToOne, letterbox, account: caller.UserId);
         db.Run($"DELETE FROM email_codes WHERE ends_at <= {clock.Now}");
         db.Run($"INSERT INTO email_codes VALUES ({HashOf(code, caller)}, {address}, {clock.Now + Life})");
         return new() { Status = SendEmailLoginLinkStatus.SUCCESS, IsProvidedEmailAlreadyLinkedToGameAccount = OwnerOf(address) is not null };
@@ -60,7 +47,7 @@ public sealed partial class EmailLogins(
         {
             return new()
             {
-                Status = ProcessLoginLinkCodeStatus.FOUND_EXISTING_ACCOUNT, Email = address, AuthToken = accounts.NewToken(owner, caller.Place),
+                Status = ProcessLoginLinkCodeStatus.FOUND_EXISTING_ACCOUNT, Email = address, AuthToken = accounts.NewToken(owner),
                 FoundUserRep = accounts.RepOf(owner),
             };
         }
@@ -106,19 +93,7 @@ public sealed partial class EmailLogins(
 
     private string? OwnerOf(string address) => db.One<string>($"SELECT user FROM emails WHERE address = {address}");
 
-    /// <summary>
-    /// Each place has its own part of what one address gets, or strangers elsewhere would keep its owner out of his account. Dots don't count, for
-    /// many providers ignore them.
-    /// </summary>
-    private static string LetterboxOf(string address, string? place) => $"{place} {address.Replace(".", "", StringComparison.Ordinal)}";
-
     private string? AddressOf(string userId) => db.One<string>($"SELECT address FROM emails WHERE user = {userId}");
-
-    /// <summary>Each by itself, for there may be thousands. One that is written anew meanwhile has its own hour.</summary>
-    private void BurnLater(string letter) => timers.At(File.GetLastWriteTimeUtc(letter) + Kept, () =>
-    {
-        if (File.Exists(letter) && File.GetLastWriteTimeUtc(letter) + Kept <= clock.Now) File.Delete(letter);
-    });
 
     private bool TryWriteMail(string address, string asker, string code, string language)
     {
@@ -127,13 +102,11 @@ public sealed partial class EmailLogins(
         {
             if (OperatingSystem.IsWindows()) Directory.CreateDirectory(folder);
             else Directory.CreateDirectory(folder, UnixFileMode.UserRead | UnixFileMode.UserWrite | UnixFileMode.UserExecute);
-            string letter = Path.Combine(folder, $"{NameOf(address)}-{asker}.txt");
-            File.WriteAllLines(letter,
+            File.WriteAllLines(Path.Combine(folder, $"{NameOf(address)}-{asker}.txt"),
             [
                 $"To: {address}", "Subject: " + wording.Of(language, "MAIL_LOGIN_SUBJECT"), "", wording.Of(language, "MAIL_LOGIN_TEXT"),
                 addresses.Web(LinkPage.PathOf("logincode", code)),
             ]);
-            BurnLater(letter);
             return true;
         }
         catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)

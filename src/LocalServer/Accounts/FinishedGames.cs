@@ -25,8 +25,6 @@ public sealed class PlayRecord
     /// <summary>How often each roll came, by first die × 10 + second.</summary>
     public Dictionary<int, int> Rolls { get; set; } = [];
 
-    public bool IsOfRegular() => Wins + Losses >= 10;
-
     public void Count(bool hasWon, GameWinType type)
     {
         if (hasWon) Wins++;

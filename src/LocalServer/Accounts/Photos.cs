@@ -26,15 +26,11 @@ public sealed class Photos(
     public override void Serve(WebRoutes web) => web.Get("/photos/{source}/{name}", call => uploads.Answer(call["name"], "image/jpeg"));
 
     /// <summary>The server takes another port when its own is in use, and the photos move with it.</summary>
-    public override void Start()
-    {
-        uploads.PhotoGone += userId => accounts.Change(userId, static account => account with { PictureUrl = null });
-        db.Run(
-            $"""
-            UPDATE accounts SET picture_url = {addresses.Web("")} || substr(picture_url, instr(picture_url, '/photos/'))
-            WHERE picture_url IS NOT NULL
-            """);
-    }
+    public override void Start() => db.Run(
+        $"""
+        UPDATE accounts SET picture_url = {addresses.Web("")} || substr(picture_url, instr(picture_url, '/photos/'))
+        WHERE picture_url IS NOT NULL
+        """);
 
     /// <summary>A photo that its owner has given up is not served any longer.</summary>
     public override void AccountChanged(Account before, Account after)
@@ -50,14 +46,12 @@ public sealed class Photos(
         if (request.PictureDataJpg is not { Length: <= MostBytes } jpeg || Jpeg.SizeOf(jpeg) != (Side, Side))
             throw new Refusal($"A photo must be a JPEG of {Side} × {Side}, of {MostBytes} bytes at most");
 
-        if (quotas.AreUsedUp(Scarce.UploadedByte, caller.Place, Uploads.BytesOf(jpeg), caller.UserId))
-            throw new Refusal("Too much was uploaded today");
-        quotas.Use(Scarce.UploadedByte, caller.Place, Uploads.BytesOf(jpeg), caller.UserId);
+        quotas.Use(Limits.UploadedBytes, caller.Place, jpeg.Length);
 
         string name = $"{Convert.ToHexStringLower(SHA256.HashData([.. Encoding.UTF8.GetBytes(caller.UserId), .. jpeg]), 0, 16)}.jpg";
         // Clients tell by the "/F/" that a photo came from the social network.
         string address = addresses.Web($"/photos/{(request.Source == PictureDataSource.FACEBOOK ? "F" : "C")}/{name}");
-        uploads.KeepPhoto(caller, name, jpeg);
+        uploads.KeepPhoto(caller.UserId, name, jpeg);
         accounts.Change(caller.UserId, account => account with { PictureUrl = address });
         return new() { Result = SetPictureDataResult.SUCCESS, UserPictureURL = address };
     }

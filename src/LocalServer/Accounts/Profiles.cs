@@ -13,7 +13,7 @@ public sealed record ProfileRules(List<string> BlockedWords, Dictionary<string, 
 
 /// <summary>What players see of one another, and the name and country that each gives himself.</summary>
 public sealed partial class Profiles(
-    Accounts accounts, Shelf<PlayRecord> records, Ledger ledger, Collectables collectables, FriendRequests friendRequests, Friendships friendships,
+    Accounts accounts, Shelf<PlayRecord> records, Ledger ledger, Collectables collectables, FriendRequests friendRequests,
     ProfileRules rules)
     : Feature, IUserServiceHandler<Session>
 {
@@ -23,13 +23,6 @@ public sealed partial class Profiles(
     {
         if (accounts.Find(request.UserId) is not { } account) return new() { Result = GetProfileInfoResult.USER_NOT_FOUND };
         var (rep, friendship) = (accounts.RepOf(account), friendRequests.StateOf(caller.UserId, account.Id));
-        if (friendships.HasBlocked(account.Id, caller.UserId))
-        {
-            return new()
-            {
-                Result = GetProfileInfoResult.SUCCESS, UserRep = Renown.Reserved(rep), FrienshipState = friendship, EarnedTrophies = [],
-            };
-        }
         var record = records.Of(account.Id);
         return new GetProfileInfoRes
         {

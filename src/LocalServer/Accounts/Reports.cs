@@ -6,7 +6,7 @@ namespace LocalServer;
 [StoredAs("Reports")]
 public sealed class Reports(Database db, Accounts accounts, ServerClock clock) : Feature, IUserServiceHandler<Session>
 {
-    private const int MostInDay = 50, ForgottenAtOnce = 500;
+    private const int MostInDay = 50;
 
     public override string[] Schema =>
     [
@@ -16,11 +16,6 @@ public sealed class Reports(Database db, Accounts accounts, ServerClock clock) :
             day INTEGER NOT NULL, reason TEXT NOT NULL, PRIMARY KEY (reporter, target, day));
         """,
     ];
-
-    public override bool ForgetSome(string userId) => db.Run($"""
-        DELETE FROM player_reports WHERE rowid IN (
-            SELECT rowid FROM player_reports WHERE target = {userId} OR reporter = {userId} LIMIT {ForgottenAtOnce})
-        """) == ForgottenAtOnce;
 
     public ReportUserRes ReportUser(Session caller, ReportUserReq request)
     {

@@ -5,9 +5,8 @@ namespace LocalServer;
 
 /// <summary>Makes guests, signs sockets in, and gathers the snapshot that a client begins with.</summary>
 public sealed class SignIn(
-    Accounts accounts, Sessions sessions, Features features, ServerClock clock, Versions versions, Quotas quotas, Knocks knocks,
-    MendingNews mendingNews, Outbox outbox)
-    : Feature, IAuthServiceHandler<Session>
+    Accounts accounts, Sessions sessions, Features features, ServerClock clock, Versions versions, Quotas quotas,
+    MendingNews mendingNews, Outbox outbox) : Feature, IAuthServiceHandler<Session>
 {
     /// <summary>A device keeps a handful; nobody gets to try thousands in one call.</summary>
     private const int MostTokens = 20;
@@ -16,12 +15,10 @@ public sealed class SignIn(
     public NewGuestRes NewGuest(Session caller, NewGuestReq request)
     {
         string? avatar = OwnRecord.CheckedAvatar(request.AvatarData);
-        var part = quotas.AreUsedUp(Scarce.NewGuest, caller.Place) ? Scarce.LateGuest : Scarce.NewGuest;
-        if (quotas.AreUsedUp(part, caller.Place)) throw new Refusal("Too many new guests");
-        quotas.Use(part, caller.Place);
+        quotas.Use(Limits.NewAccounts, caller.Place);
         var guest = accounts.Create(guest => guest with { AvatarData = avatar, Country = OwnRecord.MachineCountry, LastSeenAt = default });
         if (caller.HasUnknownTokens) mendingNews.TellOfLoss(guest.Id);
-        return new NewGuestRes { AuthToken = accounts.NewToken(guest.Id, caller.Place) };
+        return new NewGuestRes { AuthToken = accounts.NewToken(guest.Id) };
     }
 
     [BeforeSignIn]
@@ -35,8 +32,6 @@ public sealed class SignIn(
 
         // Who is here already only asks for a new snapshot, and his search and his invitations stand.
         bool isHere = caller.SignedInAs == userId;
-        // Before that no account pays for the socket, and friends and the club hear of each arrival.
-        if (!isHere && !knocks.TryAt(userId, userId, Knock.Arrival)) throw new Refusal("This account comes too often");
         if (!isHere) sessions.SignOut(caller);
         if (!isHere && sessions.Find(userId) is { } older)
         {
@@ -47,6 +42,7 @@ public sealed class SignIn(
         var arriving = accounts.Change(userId, account => OwnRecord.Speaking(account, request.SetUserLanguageCode));
         features.TellEach(feature => feature.SigningIn(arriving));
 
+        accounts.NoteUse(token);
         var snapshot = SnapshotOf(accounts.Change(userId, SeenNow));
         snapshot.AuthTokenUsed = token;
         snapshot.PromptForVersionUpdate = versions.SuggestsUpdateOf(request.ClientVersion);

@@ -1,4 +1,3 @@
-using System.Buffers.Text;
 using DataMainServer;
 using DataMainServer.AuthFacebook;
 
@@ -17,22 +16,13 @@ public sealed class SocialLogins(Database db, Accounts accounts, TestNetwork net
     /// <summary>This account has got this profile.</summary>
     public event Action<string, string>? Linked;
 
-    public override void Start() => network.LoggedOut += accessToken => accounts.LetGo(TokenOf(accessToken));
-
-    /// <summary>The latest of each place first, then the one before him there.</summary>
-    public List<(string UserId, string Profile, string Place)> Links(int most) => db.All<(string, string, string)>($"""
-        SELECT social_links.user, profile, coalesce(hex(place), social_links.user) AS place FROM social_links LEFT JOIN places USING (user)
-        ORDER BY row_number() OVER (PARTITION BY coalesce(place, social_links.user) ORDER BY social_links.rowid DESC), social_links.rowid DESC
-        LIMIT {most}
-        """);
+    /// <summary>The latest first.</summary>
+    public List<(string UserId, string Profile)> Links(int most) =>
+        db.All<(string, string)>($"SELECT user, profile FROM social_links ORDER BY rowid DESC LIMIT {most}");
 
     public FindFacebookAuthRes FindFacebookAuth(Session caller, FindFacebookAuthReq request) =>
         OwnerOf(Proved(request.FacebookToken)) is { } owner
-            ? new()
-            {
-                Found = true, AuthToken = accounts.NewToken(owner, caller.Place, TokenOf(request.FacebookToken!)),
-                FoundUserRep = accounts.RepOf(owner),
-            }
+            ? new() { Found = true, AuthToken = accounts.NewToken(owner), FoundUserRep = accounts.RepOf(owner) }
             : new() { Found = false };
 
     /// <summary>An account keeps its first profile, and a profile its account.</summary>
@@ -49,9 +39,6 @@ public sealed class SocialLogins(Database db, Accounts accounts, TestNetwork net
 
     /// <summary>The profile whose token this is.</summary>
     public string Proved(string? accessToken) => network.ProfileOf(accessToken) ?? throw new Refusal("The access token is unknown");
-
-    /// <summary>Each login has one token of the account, by which the logout finds it. What is stored of either tells neither.</summary>
-    private static string TokenOf(string accessToken) => Base64Url.EncodeToString(Luck.HashOf($"account {accessToken}"));
 
     private string? OwnerOf(string profile) => db.One<string>($"SELECT user FROM social_links WHERE profile = {profile}");
 }

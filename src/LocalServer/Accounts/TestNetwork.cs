@@ -7,12 +7,9 @@ namespace LocalServer;
 
 /// <summary>A make-believe social network, for trying the social login: profiles with a name, a password and a picture.</summary>
 [StoredAs("TestNetwork")]
-public sealed class TestNetwork(Database db, Addresses addresses, ServerClock clock, Random luck, Quotas quotas, Profiles profiles) : Feature
+public sealed class TestNetwork(Database db, Addresses addresses, Random luck, Quotas quotas, Profiles profiles) : Feature
 {
-    private const int LongestName = 40, LongestPassword = 128, FewestLetters = 12, MostPictureBytes = 200 * 1024, HashRounds = 210_000,
-        MostEntryBytes = 3 * MostPictureBytes / 2, MostGuesses = 5, MostGuessesOfAll = 10, MostLogins = 20, MostUnused = 1000;
-
-    private static readonly TimeSpan Pause = TimeSpan.FromMinutes(10), GuessesCount = TimeSpan.FromDays(1);
+    private const int LongestName = 40, LongestPassword = 128, MostPictureBytes = 200 * 1024, HashRounds = 210_000, MostLogins = 20;
 
     public override string[] Schema =>
     [
@@ -21,12 +18,8 @@ public sealed class TestNetwork(Database db, Addresses addresses, ServerClock cl
             id TEXT PRIMARY KEY, name TEXT NOT NULL UNIQUE COLLATE NOCASE, salt TEXT NOT NULL, password_hash BLOB NOT NULL, picture BLOB);
         CREATE TABLE test_access (hash BLOB PRIMARY KEY, profile TEXT NOT NULL REFERENCES test_profiles ON DELETE CASCADE);
         """,
-        "CREATE TABLE test_guesses (profile TEXT NOT NULL REFERENCES test_profiles ON DELETE CASCADE, at INTEGER NOT NULL)",
-        "ALTER TABLE test_guesses ADD COLUMN place TEXT",
+        .. Obsolete.Steps(2),
     ];
-
-    /// <summary>With the access token of that login.</summary>
-    public event Action<string>? LoggedOut;
 
     /// <summary>Secrets travel in the body: addresses end up in logs.</summary>
     public override void Serve(WebRoutes web)
@@ -36,9 +29,7 @@ public sealed class TestNetwork(Database db, Addresses addresses, ServerClock cl
         web.Post("/test-network/me/picture", call => PictureOf(Owner(call)));
         web.Post("/test-network/leave", call =>
         {
-            string accessToken = Encoding.UTF8.GetString(call.Body);
-            db.Run($"DELETE FROM test_access WHERE hash = {Luck.HashOf(accessToken)}");
-            LoggedOut?.Invoke(accessToken);
+            db.Run($"DELETE FROM test_access WHERE hash = {Luck.HashOf(Encoding.UTF8.GetString(call.Body))}");
             return WebAnswer.Text("");
         });
         web.Get("/test-network/pictures/{id}", call => PictureOf(call["id"]));
@@ -51,18 +42,6 @@ public sealed class TestNetwork(Database db, Addresses addresses, ServerClock cl
 
     private static byte[] HashOf(string password, string salt) =>
         Rfc2898DeriveBytes.Pbkdf2(password, Encoding.UTF8.GetBytes(salt), HashRounds, HashAlgorithmName.SHA512, 32);
-
-    /// <summary>
-    /// The commonest passwords are a word with digits, a name, or few letters again and again. So only letters count, without the name, and
-    /// each pair of neighbours once. The dialog tells the player this rule and its number.
-    /// </summary>
-    private static bool IsHardToGuess(string password, string name)
-    {
-        string letters = string.Concat(LettersOf(password).Split(LettersOf(name)));
-        return letters.Zip(letters.Skip(1)).Distinct().Count() >= FewestLetters - 1;
-    }
-
-    private static string LettersOf(string text) => string.Concat(text.Where(char.IsLetter)).ToLowerInvariant();
 
     private static Entry Read(byte[] body)
     {
@@ -87,48 +66,18 @@ public sealed class TestNetwork(Database db, Addresses addresses, ServerClock cl
         {
             throw new Refusal("Name, password or picture don't fit");
         }
-        var profile = Find(name);
-        if (profile is null)
+        if (!quotas.TryUse(Limits.Passwords, $"{place} {name.ToLowerInvariant()}")) return WebAnswer.Text("Too many passwords.", 429);
+        if (Find(name) is var (id, salt, known))
         {
-            // Friends and those who shall become some read it.
-            if (!profiles.IsFit(name)) throw new Refusal("The name isn't allowed");
-            if (quotas.AreUsedUp(Scarce.NewLogin, place)) return WebAnswer.Text("Too many new profiles.", 429);
-            if (!IsHardToGuess(password, name)) return WebAnswer.Text("The password is too easy to guess.", 422);
+            return WebAnswer.After(
+                () => CryptographicOperations.FixedTimeEquals(known, HashOf(password, salt)),
+                isRight => isRight ? LetIn(id, entry.Picture) : WebAnswer.Text("Wrong password.", 401));
         }
-        string owner = profile?.Id ?? name;
-        if (quotas.AreUsedUp(Scarce.Password, place, account: owner)) return WebAnswer.Text("Too many passwords.", 429);
-        quotas.Use(Scarce.Password, place, account: owner);
-        int bytes = entry.Picture?.Length ?? 0;
-        if (quotas.AreUsedUp(Scarce.UploadedByte, place, bytes, owner)) return WebAnswer.Text("Too much was uploaded today.", 429);
-        quotas.Use(Scarce.UploadedByte, place, bytes, owner);
-        if (profile is var (id, salt, known))
-        {
-            db.Run($"DELETE FROM test_guesses WHERE at <= {clock.Now - GuessesCount}");
-            // Of each place, or strangers could lock the owner out. Where many guess, each but his own has its few for the whole day, and no easy one is
-            // heard: only earlier profiles have such.
-            bool isThronged = db.One<long>($"SELECT count(*) FROM test_guesses WHERE profile = {id}") >= MostGuessesOfAll && !IsHome(id, place);
-            var since = clock.Now - (isThronged ? GuessesCount : Pause);
-            if ((isThronged && !IsHardToGuess(password, name))
-                || db.One<long>($"SELECT count(*) FROM test_guesses WHERE profile = {id} AND place IS {place} AND at > {since}") >= MostGuesses)
-                return WebAnswer.Text("Too many wrong passwords.", 429);
-            // It is wrong until it has proved right, or many could be tried at once.
-            long guess = db.Insert($"INSERT INTO test_guesses VALUES ({id}, {clock.Now}, {place})");
-            return WebAnswer.After(() => CryptographicOperations.FixedTimeEquals(known, HashOf(password, salt)), isRight =>
-            {
-                if (!isRight) return WebAnswer.Text("Wrong password.", 401);
-                db.Run($"DELETE FROM test_guesses WHERE rowid = {guess}");
-                return LetIn(id, entry.Picture);
-            });
-        }
-        quotas.Use(Scarce.NewLogin, place);
+        // Friends and those who shall become some read it.
+        if (!profiles.IsFit(name)) throw new Refusal("The name isn't allowed");
         string newSalt = luck.NewToken();
         return WebAnswer.After(() => HashOf(password, newSalt), hash =>
         {
-            db.Run($"""
-                DELETE FROM test_profiles WHERE id IN (
-                    SELECT id FROM test_profiles WHERE NOT EXISTS (SELECT 1 FROM social_links WHERE profile = id)
-                    ORDER BY rowid DESC LIMIT -1 OFFSET {MostUnused})
-                """);
             string newId = luck.NewId();
             // Somebody may have taken the name meanwhile.
             return db.Run($"INSERT OR IGNORE INTO test_profiles VALUES ({newId}, {name}, {newSalt}, {hash}, NULL)") > 0
@@ -139,10 +88,6 @@ public sealed class TestNetwork(Database db, Addresses addresses, ServerClock cl
 
     private (string Id, string Salt, byte[] Hash)? Find(string name) =>
         db.All<(string, string, byte[])>($"SELECT id, salt, password_hash FROM test_profiles WHERE name = {name}") is [var found] ? found : null;
-
-    private bool IsHome(string id, string? place) => place is null || db.One<bool>($"""
-        SELECT EXISTS (SELECT 1 FROM social_links JOIN places USING (user) WHERE profile = {id} AND {Luck.HashOf(place)} IN (place, born))
-        """);
 
     private WebAnswer LetIn(string id, byte[]? picture)
     {

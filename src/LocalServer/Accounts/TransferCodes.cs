@@ -4,11 +4,9 @@ namespace LocalServer;
 
 /// <summary>Ten digits that lead another device to an account: once, and for a quarter of an hour.</summary>
 [StoredAs("TransferCodes")]
-public sealed class TransferCodes(Database db, Accounts accounts, Attempts attempts, ServerClock clock, Random luck)
+public sealed class TransferCodes(Database db, Accounts accounts, Quotas quotas, ServerClock clock, Random luck)
     : Feature, IAuthGeneratedTicketServiceHandler<Session>
 {
-    private const string WrongCode = "wrong transfer code";
-
     private static readonly TimeSpan Life = TimeSpan.FromMinutes(15);
 
     public override string[] Schema =>
@@ -29,14 +27,11 @@ public sealed class TransferCodes(Database db, Accounts accounts, Attempts attem
 
     public FindTicketRes FindTicket(Session caller, FindTicketReq request)
     {
-        if (attempts.AreUsedUp(caller.UserId, WrongCode)) return new() { Result = FindTicketResult.RATE_LIMITED };
+        if (!quotas.TryUse(Limits.TransferCodes, caller.UserId)) return new() { Result = FindTicketResult.RATE_LIMITED };
         if (db.One<string>($"SELECT user FROM transfer_codes WHERE hash = {HashOf(request.Code)} AND ends_at > {clock.Now}") is not { } owner)
-        {
-            attempts.Count(caller.UserId, WrongCode);
             return new() { Result = FindTicketResult.NOT_FOUND };
-        }
         db.Run($"DELETE FROM transfer_codes WHERE user = {owner}");
-        return new() { Result = FindTicketResult.FOUND, AuthToken = accounts.NewToken(owner, caller.Place), FoundUserRep = accounts.RepOf(owner) };
+        return new() { Result = FindTicketResult.FOUND, AuthToken = accounts.NewToken(owner), FoundUserRep = accounts.RepOf(owner) };
     }
 
     private static byte[] HashOf(long code) => Luck.HashOf($"{code}");

@@ -25,8 +25,7 @@ public sealed record Club(
     };
 }
 
-/// <param name="Origin">By then, as the <see cref="Places"/> know it.</param>
-public sealed record Member(string UserId, string ClubId, ClubMemberRank Rank, DateTime JoinedAt, string? Origin = null);
+public sealed record Member(string UserId, string ClubId, ClubMemberRank Rank, DateTime JoinedAt);
 
 /// <param name="WeeklyCoins">For each member who has added to the sum, from the week's best club on.</param>
 [DataFile("clubs.json")]

@@ -5,13 +5,10 @@ namespace LocalServer;
 /// <summary>Founding a club, changing its terms and closing it. What that costs comes with the client's report of charges.</summary>
 public sealed class ClubCharters(
     Clubs clubs, ClubMembership membership, ClubViews views, Accounts accounts, AccountRules accountRules, Profiles profiles, Quotas quotas,
-    Places places, Shelf<PlayRecord> records, ServerClock clock, Random luck)
+    Random luck)
     : Feature, IClubServiceHandler<Session>
 {
-    /// <summary>So long a club takes the room of others after anybody was there. A school's summer is shorter.</summary>
-    private static readonly TimeSpan LongestPause = TimeSpan.FromDays(180);
-
-    private const int ShortestName = 3, LongestDescription = 200, LastEmblem = byte.MaxValue, TimesForRegulars = 4;
+    private const int ShortestName = 3, LongestDescription = 200, LastEmblem = byte.MaxValue;
 
     public event Action<Club>? Founded;
 
@@ -27,20 +24,13 @@ public sealed class ClubCharters(
             : !Account.IsCountry(wanted.CountryCode) ? ClubCreateStatus.FAIL_INVALID_COUNTRY
             : ClubCreateStatus.SUCCESS;
         if (status != ClubCreateStatus.SUCCESS) return new() { ClubCreateStatus = status };
-        if (quotas.AreUsedUp(Scarce.NewClub, caller.Place, account: caller.UserId))
-            throw new Refusal("Too many clubs were founded from this place today");
-        // Who has really played founds his, whatever newcomers have filled. But each club costs whoever looks for one.
-        int room = records.Of(caller.UserId).IsOfRegular() ? Clubs.MostClubs * TimesForRegulars : Clubs.MostClubs;
-        if (!places.HaveRoomFor(caller.UserId, clubs.OriginsSince(clock.Now - LongestPause), room))
-            throw new Refusal("There are too many clubs");
-        quotas.Use(Scarce.NewClub, caller.Place, account: caller.UserId);
+        quotas.Use(Limits.NewClubs, caller.UserId);
 
         var club = Checked(new Club(
             luck.NewId(), name, wanted.EmblemData, wanted.CountryCode!, wanted.MinRequiredLevelToJoinOrRequestInv,
             wanted.MemberAquireMethod,
             description, request.OfficerPowers));
         clubs.Store(club);
-        clubs.NoteFounding(club.Id, places.OriginOf(caller.UserId));
         // A founder may ask more of others than he has himself.
         membership.TryAdmit(club with { MinLevel = 0 }, caller.UserId, ClubMemberRank.Leader);
         Founded?.Invoke(club);

@@ -15,7 +15,6 @@ public sealed class ClubLife(
     Accounts accounts,
     Sessions sessions,
     Shelf<ClubLife.Courted> courted,
-    Shelf<PlayRecord> records,
     Errands errands,
     Timers timers,
     ServerClock clock,
@@ -24,19 +23,15 @@ public sealed class ClubLife(
     IErrandRunner<ClubLife.AnswerRequest>, IErrandRunner<ClubLife.AnswerInvitation>, IErrandRunner<ClubLife.Recruit>,
     IErrandRunner<ClubLife.Greet>
 {
-    /// <summary>Enough for the clash. Nobody leaves a club that has no more, unless it is given up and another one needs him.</summary>
+    /// <summary>Enough for the clash. Nobody leaves a club that has no more.</summary>
     private const int Quorum = 5;
-
-    /// <summary>What a place has already is no more than such a part of what is left for others.</summary>
-    private const int PlacesForRest = 4;
 
     /// <summary>
     /// Of the residents whose level would do, so many stay without a club: they are there for the next one that is founded.
     /// </summary>
     private const double FreeShare = 0.2;
 
-    private static readonly TimeSpan UntilSomebodyIsFree = TimeSpan.FromHours(1), UntilMissed = TimeSpan.FromDays(120),
-        UntilGivenUp = TimeSpan.FromDays(7);
+    private static readonly TimeSpan UntilSomebodyIsFree = TimeSpan.FromHours(1);
 
     public override void Start()
     {
@@ -45,7 +40,6 @@ public sealed class ClubLife(
         {
             if (residents.IsResident(userId)) errands.After(luck.Seconds(20, 120), new AnswerInvitation(clubId, userId));
         };
-        timers.Every(TimeSpan.FromHours(1), () => clubs.OfResidents().ForEach(club => timers.After(TimeSpan.Zero, () => PartWithAbsent(club.Id))));
         if (!options.ResidentsHaveHabits) return;
         charters.Founded += club => errands.After(luck.Seconds(60, 180), new Recruit(club.Id, Quorum - 1));
         membership.Joined += member =>
@@ -85,40 +79,14 @@ public sealed class ClubLife(
 
     public void Run(Recruit errand, DateTime due)
     {
-        if (clubs.Find(errand.ClubId) is not { } club) return;
-        // Whoever has come may go again.
-        if (SettledIn(club) >= Quorum)
+        if (clubs.Find(errand.ClubId) is not { } club || clubs.SizeOf(club.Id) >= Quorum) return;
+        if (clubs.FreeResidents().FindAll(account => Suits(club, account)) is not { Count: > 0 } suited)
         {
             errands.After(UntilSomebodyIsFree, errand);
             return;
         }
-        var givenUp = clubs.OfResidents().FindAll(IsGivenUp);
-        List<Account> available = IsGivenUp(club) ? [] :
-        [
-            .. clubs.FreeResidents().OrderBy(_ => luck.Next()), .. clubs.SpareResidents(Quorum).OrderBy(_ => luck.Next()),
-            .. givenUp.OrderBy(LastVisit).SelectMany(other => clubs.ResidentsOf(other.Id))
-                .Where(account => clubs.MemberOf(account.Id) is not { Rank: ClubMemberRank.Leader }),
-        ];
-        if (clubs.ResidentsBeside(club.Id, givenUp) * PlacesForRest >= available.Count
-            || available.Find(account => Suits(club, account)) is not { } one)
-        {
-            errands.After(UntilSomebodyIsFree, errand);
-            return;
-        }
-        // Whoever had given that one up may come back.
-        if (clubs.Of(one.Id) is { } former) errands.After(UntilSomebodyIsFree, new Recruit(former.Id, Quorum - 1));
-        membership.LeaveClub(residents.SessionOf(one.Id), new LeaveClubReq());
-        Approach(club, one.Id);
+        Approach(club, luck.Pick(suited).Id);
         if (errand.Missing > 1) errands.At(due + luck.Seconds(180, 900), errand with { Missing = errand.Missing - 1 });
-    }
-
-    /// <summary>Whoever comes each morning and goes before midnight doesn't count; on a club's first day all do.</summary>
-    private int SettledIn(Club club)
-    {
-        var (members, lately) = (clubs.MembersOf(club.Id), clock.Now.AddDays(-1));
-        return members.TrueForAll(member => member.JoinedAt > lately)
-            ? members.Count
-            : members.Count(member => member.JoinedAt <= lately || residents.IsResident(member.UserId));
     }
 
     public void Run(Greet errand, DateTime due)
@@ -127,30 +95,9 @@ public sealed class ClubLife(
         Speak(errand.ClubId, phraseBook.On(phraseBook.ClubGreeting, luck));
     }
 
-    /// <summary>Else all who have once been here would fill the town's clubs for good. A school's summer is shorter.</summary>
-    private void PartWithAbsent(string clubId)
-    {
-        if (clubs.SizeOf(clubId) < rules.MostMembers - Clubs.LastSeats || clubs.LeaderOf(clubId) is not { IsResident: true, Id: var leaderId }) return;
-        if (clubs.PeopleOf(clubId).ConvertAll(accounts.Get).MinBy(static account => account.LastSeenAt) is { } one
-            && one.LastSeenAt < clock.Now - UntilMissed)
-            membership.KickMember(residents.SessionOf(leaderId), new() { UserIdToKick = one.Id });
-    }
-
-    /// <summary>A club of people to which for a week nobody has come who plays, and nobody new.</summary>
-    private bool IsGivenUp(Club club)
-    {
-        var lately = clock.Now - UntilGivenUp;
-        return !clubs.IsOfTown(club.Id) && !clubs.MembersOf(club.Id).Exists(member => !residents.IsResident(member.UserId)
-            && (member.JoinedAt > lately || (accounts.Get(member.UserId).LastSeenAt > lately && records.Of(member.UserId).IsOfRegular())));
-    }
-
-    private DateTime LastVisit(Club club) => clubs.PeopleOf(club.Id).Max(userId => (DateTime?)accounts.Get(userId).LastSeenAt) ?? default;
-
-    /// <summary>
-    /// In a people's club they leave as many seats free as they have. Any member may invite them all, and the leader's friends once found it full.
-    /// </summary>
+    /// <summary>In a club that a person leads they leave as many seats free as they have: the others are for friends.</summary>
     private bool Suits(Club club, Account account) => clubs.Obstacle(club, account) == AddUserStatus.SUCCESS
-        && (clubs.IsOfTown(club.Id) || clubs.ResidentsOf(club.Id).Count < rules.MostMembers - clubs.SizeOf(club.Id));
+        && (clubs.LeaderOf(club.Id) is { IsResident: true } || clubs.ResidentsOf(club.Id).Count < rules.MostMembers - clubs.SizeOf(club.Id));
 
     private void Approach(Club club, string residentId)
     {
@@ -159,13 +106,13 @@ public sealed class ClubLife(
         else doors.RequestInvitation(resident, new() { InvitationRequest = new() { ClubId = club.Id } });
     }
 
-    /// <summary>A person without a club, and at most once a day. What others call their clubs, residents don't pass on.</summary>
+    /// <summary>A person without a club, and at most once a day.</summary>
     private void Invite(string userId)
     {
         if (accounts.Find(userId) is not { Level: >= ClubRights.OpeningLevel } person) return;
         if (clubs.MemberOf(userId) is not null || clubs.InvitationsOf(userId).Exists(invited => residents.IsResident(invited.InviterId))) return;
         if (courted.Find(userId)?.At.AddDays(1) > clock.Now) return;
-        var hosts = clubs.OfResidents().Where(club => clubs.IsOfTown(club.Id) && Suits(club, person) && clubs.SizeOf(club.Id) >= Quorum)
+        var hosts = clubs.OfResidents().Where(club => Suits(club, person) && clubs.SizeOf(club.Id) >= Quorum)
             .SelectMany(club => clubs.MembersOf(club.Id))
             .Where(member => member.Rank.HandlesRequests() && residents.IsAwake(member.UserId)).ToList();
         if (hosts.Count == 0) return;
@@ -196,7 +143,7 @@ public sealed class ClubLife(
             if (clubs.All().OrderBy(_ => luck.Next()).FirstOrDefault(club => Suits(club, newcomer)) is { } open) Approach(open, newcomer.Id);
             return;
         }
-        var restless = theirs.Where(club => SettledIn(club) > Quorum).SelectMany(club => clubs.MembersOf(club.Id))
+        var restless = theirs.Where(club => clubs.SizeOf(club.Id) > Quorum).SelectMany(club => clubs.MembersOf(club.Id))
             .Where(member => member.Rank == ClubMemberRank.NormalMember && residents.IsAwake(member.UserId)).ToList();
         if (restless.Count > 0) membership.LeaveClub(residents.SessionOf(luck.Pick(restless).UserId), new LeaveClubReq());
     }

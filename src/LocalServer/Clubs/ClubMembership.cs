@@ -17,18 +17,8 @@ public sealed class ClubMembership(
     Shelf<ClubMembership.FirstClub> firstClubs,
     Accounts accounts,
     Notifications notifications,
-    Knocks knocks,
-    Places places,
-    Timers timers,
     ServerClock clock) : Feature, IClubServiceHandler<Session>
 {
-    /// <summary>A leader can't leave, so whoever doesn't want to be one must have time to go before he is made one again.</summary>
-    private static readonly TimeSpan TimeToGo = TimeSpan.FromMinutes(5), UntilOwn = TimeSpan.FromDays(1);
-
-    private static readonly TimeSpan UntilForgotten = TimeSpan.FromDays(30);
-
-    private readonly Burdens<string> madeLeader = new(clock, db), passedOn = new(clock, db);
-
     public event Action<Member>? Joined, Left;
 
     public override void FillSnapshot(Account account, AuthenticateRes snapshot) =>
@@ -38,15 +28,8 @@ public sealed class ClubMembership(
     public JoinClubRes JoinClub(Session caller, JoinClubReq request)
     {
         if (clubs.Find(request.ClubId) is not { } club) return new() { Status = AddUserStatus.FAIL_CLUB_NO_LONGER_EXISTS };
-        if (!clubs.IsVouchedFor(club.Id, caller.UserId))
-        {
-            if (clubs.FoundBy(caller.UserId, club).Entry != MemberAquireMethod.Join)
-                return new() { Status = AddUserStatus.FAIL_INCORRECT_CLUB_MEMBER_ACQUIRE_METHOD };
-            // Where there is no seat for him, nobody is disturbed.
-            if (clubs.Obstacle(club, accounts.Get(caller.UserId)) != AddUserStatus.FAIL_CLUB_FULL
-                && !knocks.TryAt(club.Id, caller.UserId, Knock.Club))
-                return new() { Status = AddUserStatus.FAIL_SENDER_NO_PERMISSIONS };
-        }
+        if (club.Entry != MemberAquireMethod.Join && !clubs.IsVouchedFor(club.Id, caller.UserId))
+            return new() { Status = AddUserStatus.FAIL_INCORRECT_CLUB_MEMBER_ACQUIRE_METHOD };
         var status = TryAdmit(club, caller.UserId, leaving: request.LeavingClubId);
         return new() { Status = status, FullClubInfo = status == AddUserStatus.SUCCESS ? views.ForMember(club, caller.UserId) : null };
     }
@@ -92,19 +75,16 @@ public sealed class ClubMembership(
         return new() { Status = ChangeMemberRankStatus.SUCCESS };
     }
 
-    /// <summary>The former leader stays as an officer. A mistake can be put right at once, but nobody is made leader who has just passed that on.</summary>
+    /// <summary>The former leader stays as an officer.</summary>
     public TransferLeaderRankRes TransferLeaderRank(Session caller, TransferLeaderRankReq request)
     {
         var (sender, target) = Pair(caller, request.TargetUserId);
         if (sender is null) return new() { Status = TransferLeaderRankStatus.FAIL_SENDER_DOESNT_BELONG_TO_CLUB };
         if (target is null) return new() { Status = TransferLeaderRankStatus.FAIL_TARGET_NOT_IN_CLUB };
-        if (sender.Rank != Leader || target == sender || passedOn.Of(target.UserId) > TimeSpan.Zero)
-            return new() { Status = TransferLeaderRankStatus.FAIL_SENDER_NO_PERMISSIONS };
+        if (sender.Rank != Leader || target == sender) return new() { Status = TransferLeaderRankStatus.FAIL_SENDER_NO_PERMISSIONS };
 
-        if (madeLeader.Of(sender.UserId) > TimeSpan.Zero) passedOn.Add(sender.UserId, TimeToGo);
-        madeLeader.Add(target.UserId, UntilOwn);
         clubs.Store(sender with { Rank = clubs.Get(sender.ClubId).OfficerPowers });
-        MakeLeader(target);
+        clubs.Store(target with { Rank = Leader });
         views.TellMembers(sender.ClubId, sender.UserId, target.UserId);
         chat.Note(sender.ClubId, MessageType.TRANSFER_LEADERSHIP_SOURCE, sender.UserId);
         chat.Note(sender.ClubId, MessageType.TRANSFER_LEADERSHIP_TARGET, target.UserId);
@@ -125,11 +105,10 @@ public sealed class ClubMembership(
         if (clubs.Obstacle(club, player) is not AddUserStatus.SUCCESS and var obstacle) return obstacle;
 
         if (own is not null) Dismiss(own, MessageType.USER_LEFT);
-        var member = new Member(userId, club.Id, rank, clock.Now, places.OriginOf(userId));
+        var member = new Member(userId, club.Id, rank, clock.Now);
         clubs.Store(member);
         var courted = EndCourtships(userId);
-        views.TellMembers(club.Id);
-        TellSoon(courted.Except([club.Id]));
+        foreach (string clubId in courted.Union([club.Id])) views.TellMembers(clubId);
         chat.Note(club.Id, MessageType.USER_JOINED, userId);
         if (courted.Count > 0) views.TellOutsider(userId);
         if (!player.IsResident) WelcomeToFirstClub(userId, club);
@@ -148,21 +127,21 @@ public sealed class ClubMembership(
         members.ForEach(member => Left?.Invoke(member));
     }
 
-    /// <summary>
-    /// No line tells of it, since it would go with the account. His place as leader goes to an officer, whom he has trusted, or else to the person who
-    /// came first; of those who still come, for nobody could take it from one who doesn't.
-    /// </summary>
+    /// <summary>No line tells of it, since it would go with the account. His place as leader goes to the person who was here last.</summary>
     public override void Forget(string userId)
     {
         var blockedBy = db.All<string>($"DELETE FROM club_blacklist WHERE user = {userId} RETURNING club");
         var invited = db.All<(string ClubId, string UserId)>($"DELETE FROM club_invitations WHERE inviter = {userId} RETURNING club, user");
         var member = clubs.MemberOf(userId);
-        TellSoon(EndCourtships(userId).Union(blockedBy).Union(invited.Select(pair => pair.ClubId)).Except([member?.ClubId!]));
-        foreach (string guest in invited.Select(pair => pair.UserId).Distinct()) timers.After(TimeSpan.Zero, () => views.TellOutsider(guest));
+        foreach (string clubId in EndCourtships(userId).Union(blockedBy).Union(invited.Select(pair => pair.ClubId)))
+        {
+            if (clubId != member?.ClubId) views.TellMembers(clubId);
+        }
+        foreach (string guest in invited.Select(pair => pair.UserId).Distinct()) views.TellOutsider(guest);
         if (member is null) return;
 
         var others = clubs.MembersOf(member.ClubId).Where(other => other != member);
-        if (others.MinBy(other => (Remoteness(accounts.Get(other.UserId)), !other.Rank.IsOfficer())) is not { } heir || IsLastPerson(member))
+        if (others.MaxBy(other => accounts.Get(other.UserId) is var account ? (!account.IsResident, account.LastSeenAt) : default) is not { } heir)
         {
             Dissolve(member.ClubId);
             return;
@@ -173,18 +152,9 @@ public sealed class ClubMembership(
             views.TellMembers(member.ClubId);
             return;
         }
-        MakeLeader(heir);
+        clubs.Store(heir with { Rank = Leader });
         views.TellMembers(member.ClubId, heir.UserId);
         chat.Note(member.ClubId, MessageType.TRANSFER_LEADERSHIP_TARGET, heir.UserId);
-
-        int Remoteness(Account account) => account.IsResident ? 2 : account.LastSeenAt < clock.Now - UntilForgotten ? 1 : 0;
-    }
-
-    /// <summary>What a club says of itself is read as its leader's words, so he begins without those of the former one.</summary>
-    private void MakeLeader(Member member)
-    {
-        clubs.Store(clubs.Get(member.ClubId) with { Description = "" });
-        clubs.Store(member with { Rank = Leader });
     }
 
     /// <summary>The target is null unless he is in the caller's club.</summary>
@@ -194,20 +164,14 @@ public sealed class ClubMembership(
         return (sender, target?.ClubId == sender?.ClubId ? target : null);
     }
 
-    /// <summary>A club goes with the people who have founded it: nobody could answer for its name any more.</summary>
-    private bool IsLastPerson(Member member) =>
-        !clubs.IsOfTown(member.ClubId) && clubs.PeopleOf(member.ClubId).TrueForAll(userId => userId == member.UserId);
-
     private RemoveClubMemberStatus Dismiss(Member member, MessageType how)
     {
-        bool isLast = IsLastPerson(member);
         db.Run($"DELETE FROM club_members WHERE user = {member.UserId}");
         chat.DropNotes(member.ClubId, MessageType.USER_JOINED, member.UserId);
         views.TellHeIsOut(member.UserId);
         views.TellMembers(member.ClubId);
         chat.Note(member.ClubId, how, member.UserId);
         Left?.Invoke(member);
-        if (isLast) Dissolve(member.ClubId);
         return RemoveClubMemberStatus.SUCCESS;
     }
 
@@ -217,12 +181,6 @@ public sealed class ClubMembership(
         var asked = db.All<string>($"DELETE FROM club_requests WHERE user = {userId} RETURNING club");
         asked.ForEach(clubId => chat.DropNotes(clubId, MessageType.REQUEST_TO_JOIN, userId));
         return [.. asked, .. db.All<string>($"DELETE FROM club_invitations WHERE user = {userId} RETURNING club")];
-    }
-
-    /// <summary>There may be hundreds, full of people, so moves go between.</summary>
-    private void TellSoon(IEnumerable<string> clubIds)
-    {
-        foreach (string clubId in clubIds) timers.After(TimeSpan.Zero, () => views.TellMembers(clubId));
     }
 
     private void WelcomeToFirstClub(string userId, Club club)

@@ -13,7 +13,6 @@ public sealed class ClubRankings(
     ClubWinnings winnings,
     ClubViews views,
     Accounts accounts,
-    Renown renown,
     Notifications notifications,
     Errands errands,
     Shelf<ClubRankings.Paid> paid,
@@ -51,8 +50,6 @@ public sealed class ClubRankings(
         int own = board.FindIndex(line => line.BasicClubInfo!.Id == asked?.Id);
         var view = new RankingView(request.TopCount, request.AroundCountHalf);
         var shown = board.Where((_, index) => view.Shows(index, own)).ToList();
-        var reader = renown.CircleOf(caller.UserId);
-        foreach (var line in shown) line.BasicClubInfo = renown.ClubFor(reader, line.BasicClubInfo!);
         return new()
         {
             Scores = shown,
@@ -81,7 +78,7 @@ public sealed class ClubRankings(
             ClubLeaderboardId.WEEKLY_COINS_LAST_WEEK => clock.Now.AddDays(-7),
             _ => throw new Refusal("There is no such ranking"),
         });
-        var standings = winnings.RecentStandings(week);
+        var standings = winnings.Standings(week);
         // One that is closed isn't shown, but has the prize of its place.
         var lines = standings.Index()
             .Join(clubs.All(), line => line.Item.ClubId, club => club.Id, (line, club) => (Club: club, line.Item.Coins, Place: line.Index + 1)).ToList();

@@ -4,64 +4,48 @@ using WireRecords;
 namespace LocalServer;
 
 /// <summary>Lists of clubs to choose from: recommended, filtered, or found by name.</summary>
-public sealed class ClubSearch(
-    Clubs clubs, ClubRules rules, ClubWinnings winnings, ClubIntroductions introductions, Accounts accounts, Renown renown, Places places,
-    ClubCharters charters, ServerClock clock, ServerOptions options)
+public sealed class ClubSearch(Clubs clubs, ClubRules rules, ClubWinnings winnings, ClubIntroductions introductions, Accounts accounts, ServerClock clock)
     : Feature, IClubServiceHandler<Session>
 {
     private const int MostResults = 50, LongestText = 100;
 
-    private static readonly TimeSpan UntilForgotten = TimeSpan.FromDays(30);
-
-    private readonly Gathered<string, List<(Club Club, int Size, string PlainName, string Founder)>> known = new(options.Time);
-    private readonly Gathered<string, List<(string ClubId, string Home)>> homes = new(options.Time);
-
-    /// <summary>Friends look for it at once.</summary>
-    public override void Start() => charters.Founded += _ => known.Clear();
-
     public GetClubsRes GetClubs(Session caller, GetClubsReq request)
     {
         var player = accounts.Get(caller.UserId);
-        var all = Look(Known(), player);
-        var reader = renown.CircleOf(player.Id);
-        var passing = Offered(all.Where(one => Passes(one, request, player)), reader);
+        var all = Look(clubs.All(), player);
+        var passing = all.Where(one => Passes(one, request, player));
         var listed = request.FilterType switch
         {
             FilterType.BY_RANKING => InOrder(CoinsOfWeek()),
             FilterType.BY_MEMBER_COUNT => InOrder(one => one.Size),
             _ => Courting(all, player).Union(Recommended(passing, player)),
         };
-        return new() { ResultList = [.. listed.Take(MostResults).Select(one => ItemOf(one, reader))] };
+        return new() { ResultList = [.. listed.Take(MostResults).Select(one => ItemOf(one, player.Id))] };
 
         IEnumerable<Candidate> InOrder(Func<Candidate, long> measure) =>
             request.OrderTypeAscending ? passing.OrderBy(measure) : passing.OrderByDescending(measure);
 
         Func<Candidate, long> CoinsOfWeek()
         {
-            var coins = winnings.RecentStandings(Days.WeekOf(clock.Now)).ToDictionary();
+            var coins = winnings.Standings(Days.WeekOf(clock.Now)).ToDictionary();
             return one => coins.GetValueOrDefault(one.Club.Id);
         }
     }
 
-    /// <summary>
-    /// First the club of that name; else the earlier the text stands in a name, the earlier the club in the list. But founders take turns by their
-    /// places: fifty clubs of one would hide all others with such a name.
-    /// </summary>
+    /// <summary>The earlier the text stands in a name, the earlier the club in the list. Accents make no difference.</summary>
     public SearchClubRes SearchClub(Session caller, SearchClubReq request)
     {
-        var (player, text) = (accounts.Get(caller.UserId), request.TextToSearch ?? "");
+        string text = request.TextToSearch ?? "", wanted = PlainLetters.Of(text);
         if (text.Length > LongestText) return new() { ResultList = [] };
-        string wanted = PlainLetters.Of(text);
         // A name may also be made of signs alone.
-        bool isPlain = wanted.Length > 0;
-        if (!isPlain) wanted = Clubs.KeyOf(text);
-        var found = Known()
-            .Select(one => (One: one, At: (isPlain ? one.PlainName : Clubs.KeyOf(one.Club.Name)).IndexOf(wanted, StringComparison.Ordinal)))
-            .Where(match => match.At >= 0).OrderBy(match => match.At)
-            .ThenBy(match => isPlain ? match.One.PlainName.Length : match.One.Club.Name.Length)
-            .GroupBy(match => match.One.Founder, match => match.One).SelectMany(own => own.Index()).OrderBy(one => one.Index);
-        var reader = renown.CircleOf(player.Id);
-        return new() { ResultList = Look(found.Take(MostResults).Select(one => one.Item), player).ConvertAll(one => ItemOf(one, reader)) };
+        Func<string, string> plain = wanted.Length > 0 ? PlainLetters.Of : Clubs.KeyOf;
+        var found = clubs.All().Select(club => (Club: club, Name: plain(club.Name)))
+            .Select(one => (one.Club, one.Name.Length, At: one.Name.IndexOf(plain(text), StringComparison.Ordinal)))
+            .Where(match => match.At >= 0).OrderBy(match => match.At).ThenBy(match => match.Length).Take(MostResults);
+        return new()
+        {
+            ResultList = Look([.. found.Select(match => match.Club)], accounts.Get(caller.UserId)).ConvertAll(one => ItemOf(one, caller.UserId)),
+        };
     }
 
     private bool Passes(Candidate one, GetClubsReq filter, Account player) =>
@@ -70,26 +54,6 @@ public sealed class ClubSearch(
         && one.Club.RequiredLevel >= filter.MinRequiredLevel
         && (filter.IgnoreMemberAquireMethod || one.Club.Entry == filter.MemberAquireMethod)
         && (!filter.OnlyWithLowerMinLevelThanSender || one.Club.RequiredLevel <= player.Level);
-
-    /// <summary>
-    /// Here strangers read unasked what people call their clubs, and only addresses can't be had for nothing. So each place brings one: of those that
-    /// he could join the first to which somebody came from there, unless that stands there already. Who is there himself sees all, and whoever knows
-    /// their names finds them.
-    /// </summary>
-    private IEnumerable<Candidate> Offered(IEnumerable<Candidate> passing, Renown.Circle reader)
-    {
-        var open = passing.ToDictionary(one => one.Club.Id);
-        string? own = places.Of(reader.UserId);
-        var known = homes.Of(Shelf.House, () => clubs.HomesSince(clock.Now - UntilForgotten)).Where(pair => open.ContainsKey(pair.ClubId));
-        HashSet<string> asked = [], offered = [], taken = [];
-        foreach (var (clubId, home) in known.OrderBy(pair => open[pair.ClubId].Obstacle != AddUserStatus.SUCCESS))
-        {
-            if ((home != own && taken.Contains(home)) || !asked.Add(clubId) || !renown.IsSeen(reader, clubId)) continue;
-            offered.Add(clubId);
-            taken.Add(home);
-        }
-        return open.Values.Where(one => offered.Contains(one.Club.Id));
-    }
 
     private static IEnumerable<Candidate> Recommended(IEnumerable<Candidate> candidates, Account player) => candidates
         .OrderBy(one => one.Obstacle != AddUserStatus.SUCCESS)
@@ -101,25 +65,16 @@ public sealed class ClubSearch(
         clubs.InvitationsOf(player.Id).Select(invited => invited.ClubId).Prepend(clubs.RequestOf(player.Id))
             .SelectMany(clubId => all.Where(one => one.Club.Id == clubId));
 
-    private List<(Club Club, int Size, string PlainName, string Founder)> Known() => known.Of(Shelf.House, () =>
+    private List<Candidate> Look(List<Club> some, Account player)
     {
-        var (sizes, founders) = (clubs.Sizes(), clubs.Founders());
-        return clubs.All().ConvertAll(club => (club, sizes.GetValueOrDefault(club.Id), PlainLetters.Of(club.Name), founders[club.Id]));
-    });
-
-    private List<Candidate> Look(IEnumerable<(Club Club, int Size, string PlainName, string Founder)> some, Account player)
-    {
-        var closed = clubs.ClosedTo(player.Id);
-        return
-        [
-            .. some.Select(one => new Candidate(
-                clubs.FoundBy(player.Id, one.Club, one.Size), one.Size, clubs.Obstacle(one.Club, player, closed.Contains(one.Club.Id), one.Size))),
-        ];
+        var (sizes, closed) = (clubs.Sizes(), clubs.ClosedTo(player.Id));
+        return [.. from club in some let size = sizes.GetValueOrDefault(club.Id)
+                   select new Candidate(club, size, clubs.Obstacle(club, player, closed.Contains(club.Id), size))];
     }
 
-    private GetSearchClubsResItem ItemOf(Candidate one, Renown.Circle reader) => new()
+    private GetSearchClubsResItem ItemOf(Candidate one, string readerId) => new()
     {
-        ClubInfo = introductions.InList(one.Club, reader), MembersCurrently = one.Size, MembersLimit = rules.MostMembers,
+        ClubInfo = introductions.Of(one.Club, readerId), MembersCurrently = one.Size, MembersLimit = rules.MostMembers,
         MemberAquireMethod = one.Club.Entry,
         Status = one.Obstacle switch
         {

@@ -22,11 +22,9 @@ public readonly record struct Days(DateTime From, DateTime Until)
 /// <summary>The coins that members have won in matched games, day by day. They stay the club's when the member goes, also with his account.</summary>
 [StoredAs("ClubWinnings")]
 public sealed class ClubWinnings(
-    Database db, Clubs clubs, Timers timers, ServerClock clock, ServerOptions options) : Feature
+    Database db, Clubs clubs, Timers timers, ServerClock clock) : Feature
 {
     private const int ForgottenAtOnce = 1000;
-
-    private readonly Gathered<Days, List<(string ClubId, long Coins)>> recent = new(options.Time);
 
     public override string[] Schema =>
     [
@@ -68,9 +66,6 @@ public sealed class ClubWinnings(
         GROUP BY club ORDER BY sum(coins) DESC, min(rowid)
         """);
 
-    /// <summary>For whoever looks at them: as they were a moment ago, with clubs that may have gone since.</summary>
-    public List<(string ClubId, long Coins)> RecentStandings(Days days) => recent.Of(days, () => Standings(days));
-
     public Dictionary<string, long> ByMember(string clubId, Days days) => db.All<(string, long)>($"""
         SELECT user, sum(coins) FROM club_winnings WHERE club = {clubId} AND day >= {days.From} AND day < {days.Until} GROUP BY user
         """).ToDictionary();
@@ -91,6 +86,5 @@ public sealed class ClubWinnings(
             DELETE FROM club_winnings WHERE rowid IN (SELECT rowid FROM club_winnings WHERE day < {day} LIMIT {ForgottenAtOnce})
             """) == ForgottenAtOnce);
         timers.Repeat(clubs.ForgetClosed);
-        recent.Clear();
     }
 }

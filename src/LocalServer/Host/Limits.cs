@@ -22,14 +22,16 @@ public static class Limits
         ChatLines = new(100, TimeSpan.FromSeconds(1)),
         ClubRequests = new(100, TimeSpan.FromMinutes(1)),
         NewClubs = new(10, TimeSpan.FromHours(1)),
-        // With ten digits, or six letters, nobody guesses one.
-        Codes = new(10, TimeSpan.FromMinutes(1)),
-        Mails = new(5, TimeSpan.FromMinutes(5));
+        GameCodes = new(30, TimeSpan.FromSeconds(10)),
+        GiftCodes = new(30, TimeSpan.FromSeconds(10)),
+        TransferCodes = new(10, TimeSpan.FromMinutes(1)),
+        LoginMails = new(5, TimeSpan.FromMinutes(2));
 
     // By address.
     public static readonly Limit
         NewAccounts = new(1000, TimeSpan.FromSeconds(10)),
-        Passwords = new(300, TimeSpan.FromSeconds(2)),
+        // Of one profile.
+        Passwords = new(10, TimeSpan.FromMinutes(1)),
         // 10 KB a second.
         UploadedBytes = new(300_000_000, TimeSpan.FromMicroseconds(100));
 

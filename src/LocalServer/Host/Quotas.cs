@@ -1,10 +1,9 @@
 namespace LocalServer;
 
 /// <summary>
-/// Counts what the <see cref="Limits"/> bound: <c>if (!quotas.TryUse(Limits.Gifts, userId)) return TOO_MANY;</c>. It is kept in memory, so after a
-/// restart everybody begins anew.
+/// Counts what the <see cref="Limits"/> bound: <c>quotas.Use(Limits.Gifts, userId)</c>. It is kept in memory, so after a restart everybody begins anew.
 /// </summary>
-public sealed partial class Quotas
+public sealed class Quotas(ServerClock clock)
 {
     private const int Few = 1000;
 
@@ -12,7 +11,13 @@ public sealed partial class Quotas
     private readonly Dictionary<(Limit, string), DateTime> free = [];
     private int sweepAt = Few;
 
-    /// <summary>Counts it, unless that would be too many.</summary>
+    /// <summary>Counts it, or refuses the request.</summary>
+    public void Use(Limit limit, string? who, long count = 1)
+    {
+        if (!TryUse(limit, who, count)) throw new Refusal("This was asked too often, see Limits");
+    }
+
+    /// <summary>The same where the answer has a status for it.</summary>
     /// <param name="who">The player's id, or the address; null for the server's own, whom nothing bounds.</param>
     public bool TryUse(Limit limit, string? who, long count = 1)
     {

@@ -52,6 +52,9 @@ public sealed record ServerOptions
     /// <summary>Where players find it when it runs behind a reverse proxy, such as "wss://games.example".</summary>
     public Uri? PublicAddress { get; init; }
 
+    /// <summary>With this address, and the key in it, players at other computers join; null where there are none.</summary>
+    public Uri? Invitation { get; init; }
+
     /// <summary>Features that stand outside this assembly.</summary>
     public IReadOnlyList<Type> MoreFeatures { get; init; } = [];
 }

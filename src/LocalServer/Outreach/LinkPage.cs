@@ -3,11 +3,14 @@ using System.Net;
 namespace LocalServer;
 
 /// <summary>Where the game's links lead. A browser that opens one is told how to hand it to the game.</summary>
-public sealed class LinkPage(Pages pages, Addresses addresses) : Feature
+public sealed class LinkPage(Pages pages, Addresses addresses, ServerOptions options) : Feature
 {
     private const string Route = "/open";
 
     private static readonly string[] Parameters = ["invitationid", "promocode", "logincode", "emaillogincode"];
+
+    /// <summary>Whoever has no game open yet joins at once.</summary>
+    private string Server => options.Invitation is { } address ? $"--server {address} " : "";
 
     public static string PathOf(string parameter, string value) => $"{Route}?{parameter}={Uri.EscapeDataString(value)}";
 
@@ -16,7 +19,7 @@ public sealed class LinkPage(Pages pages, Addresses addresses) : Feature
         ? pages.Framed(call, $$"""
             <h1>{PAGE_LINK_TITLE}</h1>
             <p>{PAGE_LINK_1}</p>
-            <p dir="ltr"><code>./play '{{WebUtility.HtmlEncode(addresses.Web(PathOf(name, call[name])))}}'</code></p>
+            <p dir="ltr"><code>./play {{Server}}'{{WebUtility.HtmlEncode(addresses.Web(PathOf(name, call[name])))}}'</code></p>
             <p>{PAGE_LINK_2}</p>
             """)
         : WebAnswer.NotFound);

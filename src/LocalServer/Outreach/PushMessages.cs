@@ -6,7 +6,7 @@ namespace LocalServer;
 
 /// <summary>Messages for a player who is away. They wait until the device that reported its token last has shown them.</summary>
 [StoredAs("PushMessages")]
-public sealed class PushMessages(Database db, Shelf<PushMessages.Mailbox> mailboxes, Sessions sessions, Timers timers, ServerClock clock)
+public sealed class PushMessages(Database db, Shelf<PushMessages.Mailbox> mailboxes, Sessions sessions, ServerClock clock)
     : Feature, IUserServiceHandler<Session>
 {
     private const int LongestToken = 256, MostWaiting = 20;
@@ -35,9 +35,8 @@ public sealed class PushMessages(Database db, Shelf<PushMessages.Mailbox> mailbo
         if (mailboxes.Of(userId).Waiting.Exists(isOutdated)) mailboxes.Change(userId, mine => mine.Waiting.RemoveAll(isOutdated));
     }
 
-    /// <summary>What names this person, or was written by him. Who deletes his account may have written to thousands, so moves go between.</summary>
-    public void WithdrawAbout(string userId, string personId) =>
-        timers.After(TimeSpan.Zero, () => Withdraw(userId, message => message.Data.ContainsValue(personId)));
+    /// <summary>What names this person, or was written by him.</summary>
+    public void WithdrawAbout(string userId, string personId) => Withdraw(userId, message => message.Data.ContainsValue(personId));
 
     public SetFirebaseInstanceIdRes SetFirebaseInstanceId(Session caller, SetFirebaseInstanceIdReq request)
     {
@@ -63,15 +62,7 @@ public sealed class PushMessages(Database db, Shelf<PushMessages.Mailbox> mailbo
     {
         if (sessions.IsSignedIn(userId) || db.One<string>($"SELECT user FROM push_tokens WHERE user = {userId}") is null) return false;
         if (message.Topic is not null) Withdraw(userId, earlier => earlier.Topic == message.Topic);
-        mailboxes.Change(userId, mine =>
-        {
-            mine.Waiting.Add(message);
-            if (mine.Waiting.Count <= MostWaiting) return;
-            // The oldest of whoever has written most: no friend crowds out the words of the others, and no strangers who ask for friendship the game's.
-            var most = mine.Waiting.GroupBy(static one => (one.Data.GetValueOrDefault(FriendPushMessages.OpenChatKey), one.Data.Count > 0))
-                .MaxBy(static ofOne => ofOne.Count())!;
-            mine.Waiting.Remove(most.First());
-        });
+        mailboxes.Change(userId, mine => mine.Waiting = [.. mine.Waiting.TakeLast(MostWaiting - 1), message]);
         return true;
     }
 

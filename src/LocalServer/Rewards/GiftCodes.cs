@@ -19,21 +19,16 @@ public sealed record GiftCode(string Code, long Coins) : IChecked
 }
 
 /// <summary>Words that are worth coins, once for an account.</summary>
-public sealed class GiftCodes(GiftCodeList list, Shelf<GiftCodes.Used> used, Attempts attempts, Ledger ledger)
+public sealed class GiftCodes(GiftCodeList list, Shelf<GiftCodes.Used> used, Quotas quotas, Ledger ledger)
     : Feature, ICoinPromoCodesServiceHandler<Session>
 {
-    private const string WrongCode = "gift code";
-
     public bool HasUsed(string userId, string code) => used.Of(userId).Codes.Contains(Plain(code));
 
     public UsePromoCodeRes UsePromoCode(Session caller, UsePromoCodeReq request)
     {
-        if (attempts.AreUsedUp(caller.UserId, WrongCode)) throw new Refusal("Too many wrong codes");
+        quotas.Use(Limits.GiftCodes, caller.UserId);
         if (Array.Find(list.Codes, gift => gift.Code == Plain(request.PromoCode ?? "")) is not var (code, coins))
-        {
-            attempts.Count(caller.UserId, WrongCode);
             return new UsePromoCodeRes { Result = UsePromoCodeResult.INVALID_CODE };
-        }
         if (HasUsed(caller.UserId, code)) return new UsePromoCodeRes { Result = UsePromoCodeResult.ALREADY_USED };
 
         used.Change(caller.UserId, mine => mine.Codes.Add(code));

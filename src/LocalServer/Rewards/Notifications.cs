@@ -15,16 +15,8 @@ public sealed class Notifications(
     Database db, Ledger ledger, Friendships friendships, Sessions sessions, ServerClock clock, Random luck)
     : Feature, IPersistentNotificationsServiceHandler<Session>
 {
-    /// <summary>How much of what others have caused waits for one player.</summary>
-    private const int MostFromOne = 10, MostFromOthers = 100;
-
-    private const int MostNews = 100, ForgottenAtOnce = 200;
-
-    /// <summary>A sign-in's answer must arrive, whatever waits.</summary>
-    private const int MostBytesAtOnce = 200_000;
-
-    /// <summary>Who hasn't got all that waits for him, and how far he has. Each that he removes brings the next.</summary>
-    private readonly Dictionary<string, long> told = [];
+    /// <summary>For one player. Of more news the oldest go; his friends' gifts have to wait until he has opened some.</summary>
+    private const int MostNews = 100, MostGifts = 200;
 
     public override string[] Schema =>
     [
@@ -38,10 +30,7 @@ public sealed class Notifications(
         ALTER TABLE notifications ADD COLUMN sender TEXT;
         CREATE INDEX notifications_by_sender ON notifications (sender);
         """,
-        """
-        CREATE INDEX notifications_by_people ON notifications (user, sender);
-        CREATE INDEX notifications_but_gifts ON notifications (user) WHERE prize IS NULL OR sender IS NULL;
-        """,
+        .. Obsolete.Steps(1),
     ];
 
     /// <summary>A player has removed this one, and its prize is paid.</summary>
@@ -55,7 +44,7 @@ public sealed class Notifications(
     /// <param name="from">The client knows of it at once, and keeps it back until then.</param>
     /// <param name="tellsOf">When that was, if the news comes later.</param>
     /// <param name="sender">The player who has caused it, if it was another one.</param>
-    /// <returns>Its id, which leads nowhere if it was news for which there <see cref="IsRoomFor">is no room</see>.</returns>
+    /// <returns>Its id.</returns>
     public string Leave(
         string userId,
         PersistentNotificationType type,
@@ -70,26 +59,16 @@ public sealed class Notifications(
                 sender)
             : throw new ArgumentException($"The dialog of {type} can't show all of this.", nameof(prize));
 
-    /// <summary>Who has left nothing yet always finds room.</summary>
-    public bool IsRoomFor(string userId, string sender)
-    {
-        int own = db.One<int>($"SELECT count(*) FROM (SELECT 1 FROM notifications WHERE user = {userId} AND sender = {sender} LIMIT {MostFromOne})");
-        return own == 0 || (own < MostFromOne && db.One<int>($"""
-            SELECT count(*) FROM (SELECT 1 FROM notifications WHERE user = {userId} AND sender IS NOT NULL LIMIT {MostFromOthers})
-            """) < MostFromOthers);
-    }
+    public bool IsRoomFor(string userId) =>
+        db.One<int>($"SELECT count(*) FROM notifications WHERE user = {userId} AND sender IS NOT NULL AND prize IS NOT NULL") < MostGifts;
 
-    /// <summary>The oldest first, without the gifts of others, which can be any number.</summary>
-    public List<PersistentNotification> Of(string userId) => db.All<PersistentNotification>($"""
-        SELECT record FROM notifications INDEXED BY notifications_but_gifts
-        WHERE user = {userId} AND (prize IS NULL OR sender IS NULL) ORDER BY rowid
-        """);
+    /// <summary>The oldest first.</summary>
+    public List<PersistentNotification> Of(string userId) =>
+        db.All<PersistentNotification>($"SELECT record FROM notifications WHERE user = {userId} ORDER BY rowid");
 
-    /// <summary>What this player has caused, and waits for others.</summary>
-    /// <param name="userId">Only for him.</param>
-    public List<PersistentNotification> From(string senderId, string? userId = null) => userId is null
-        ? db.All<PersistentNotification>($"SELECT record FROM notifications WHERE sender = {senderId}")
-        : db.All<PersistentNotification>($"SELECT record FROM notifications WHERE user = {userId} AND sender = {senderId}");
+    /// <summary>What this player has caused, and for whom it waits.</summary>
+    public List<(string UserId, PersistentNotification Record)> From(string senderId) =>
+        db.All<(string, PersistentNotification)>($"SELECT user, record FROM notifications WHERE sender = {senderId}");
 
     internal List<(string UserId, PersistentNotification Record)> OfResidents() => db.All<(string, PersistentNotification)>(
         $"SELECT user, record FROM notifications JOIN accounts ON accounts.id = user WHERE is_resident");
@@ -110,11 +89,7 @@ public sealed class Notifications(
         friendships.Ended += DropNews;
     }
 
-    public override bool ForgetSome(string userId) => db.Run($"""
-        DELETE FROM notifications WHERE rowid IN (SELECT rowid FROM notifications WHERE user = {userId} LIMIT {ForgottenAtOnce})
-        """) == ForgottenAtOnce;
-
-    /// <summary>Prizes stay, and go on taking the room that others have.</summary>
+    /// <summary>The prizes that he has left for others stay.</summary>
     public override void Forget(string userId)
     {
         db.Run($"DELETE FROM notifications WHERE sender = {userId} AND prize IS NULL");
@@ -122,12 +97,9 @@ public sealed class Notifications(
     }
 
     public override void FillSnapshot(Account account, AuthenticateRes snapshot) =>
-        snapshot.PersistentNotifications = new PersistentNotificationsData { Notifications = First(account.Id) };
+        snapshot.PersistentNotifications = new PersistentNotificationsData { Notifications = Of(account.Id) };
 
-    public override void SignedOut(Session session, string userId) => told.Remove(userId);
-
-    public GetNotificationsRes GetNotifications(Session caller, GetNotificationsReq request) =>
-        new() { Notifications = First(caller.UserId) };
+    public GetNotificationsRes GetNotifications(Session caller, GetNotificationsReq request) => new() { Notifications = Of(caller.UserId) };
 
     public RemoveNotificationRes RemoveNotification(Session caller, RemoveNotificationReq request)
     {
@@ -137,7 +109,6 @@ public sealed class Notifications(
         if (waiting is null || waiting.Record.ScheduledTimestampUTC > clock.Now.Ticks) return answer;
 
         Withdraw(request.Id!);
-        if (told.TryGetValue(caller.UserId, out long last)) TellNext(caller, last);
         if (waiting.Prize is not null)
         {
             answer.RewardClaimingRes = ledger.Give(caller.UserId, Documents.Read<Prize>(waiting.Prize), waiting.Reason);
@@ -173,7 +144,6 @@ public sealed class Notifications(
         string userId, PersistentNotification notification, Prize? prize, CoinChangeReason reason, DateTime? from, string? sender)
     {
         notification.Id = luck.NewId();
-        if (prize is null && sender is not null && !IsRoomFor(userId, sender)) return notification.Id;
         notification.ClaimableReward = prize?.ToNotificationReward();
         if (from is { } scheduled) notification.ScheduledTimestampUTC = scheduled.Ticks;
 
@@ -184,47 +154,13 @@ public sealed class Notifications(
                 SELECT rowid FROM notifications WHERE user = {userId} AND prize IS NULL ORDER BY rowid DESC LIMIT 1 OFFSET {MostNews})
             """);
         Arrived?.Invoke(userId, notification.Type);
-        if (!told.ContainsKey(userId)) sessions.Of(userId).PushNewNotification(new NewNotificationEvt { Notification = notification });
+        sessions.Of(userId).PushNewNotification(new NewNotificationEvt { Notification = notification });
         return notification.Id;
     }
 
     private void DropNews(string userId, string otherId) => db.Run($"""
         DELETE FROM notifications WHERE (user, sender) IN (VALUES ({userId}, {otherId}), ({otherId}, {userId})) AND prize IS NULL
         """);
-
-    private List<PersistentNotification> First(string userId)
-    {
-        var first = new List<PersistentNotification>();
-        var (last, bytes) = (0L, 0L);
-        foreach (var (row, length, record) in db.Each<(long, int, PersistentNotification)>($"""
-            SELECT rowid, length(record), record FROM notifications INDEXED BY notifications_by_user WHERE user = {userId} ORDER BY rowid
-            """))
-        {
-            if ((bytes += length) > MostBytesAtOnce)
-            {
-                told[userId] = last;
-                return first;
-            }
-            first.Add(record);
-            last = row;
-        }
-        told.Remove(userId);
-        return first;
-    }
-
-    private void TellNext(Session session, long last)
-    {
-        var next = db.One<Line>(
-            $"SELECT rowid, record FROM notifications WHERE user = {session.UserId} AND rowid > {last} ORDER BY rowid LIMIT 1");
-        if (next is null) told.Remove(session.UserId);
-        else
-        {
-            told[session.UserId] = next.Row;
-            session.PushNewNotification(new NewNotificationEvt { Notification = next.Record });
-        }
-    }
-
-    private sealed record Line(long Row, PersistentNotification Record);
 
     private sealed record Waiting(PersistentNotification Record, string? Prize, CoinChangeReason Reason);
 }

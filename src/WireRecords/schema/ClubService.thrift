@@ -202,7 +202,6 @@ struct ClubMember {
   4: i64 WeeklyLeaderboardPoints = 0
   5: i64 LastOnlineTimeTicks = -1 // the largest i64: online now; negative: unknown
   6: i64 MonthlyLeaderboardPoints = 0
-  7: string Name
 }
 
 struct MessageData {

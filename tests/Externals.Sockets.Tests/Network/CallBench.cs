@@ -34,7 +34,7 @@ internal sealed class CallBench : IDisposable
 
     public RpcCallManager Manager { get; }
 
-    public Line Line { get; } = new();
+    public RecordedLine Line { get; } = new();
 
     public LogRecorder Log { get; } = new();
 
@@ -68,7 +68,7 @@ internal sealed class CallBench : IDisposable
     }
 }
 
-internal sealed class Line : IServiceWriter
+internal sealed class RecordedLine : IServiceWriter
 {
     public bool CanWrite { get; set; } = true;
 

@@ -241,65 +241,6 @@ public sealed class RpcCallManagerTests : IDisposable
     }
 
     [Fact]
-    public void A_crowd_of_events_is_spread_over_frames_and_keeps_its_order()
-    {
-        var heard = new List<int>();
-        bench.Manager.RegisterHandler(CallBench.News, (_, data) =>
-        {
-            heard.Add(BitConverter.ToInt32(data));
-            Thread.Sleep(2);
-        });
-        bench.Manager.RegisterHandler(CallBench.Chat, (_, _) => heard.Add(-1));
-        for (int i = 0; i < 40; i++) bench.Manager.ProcessMessage(CallBench.News, BitConverter.GetBytes(i));
-        bench.Pass();
-        Assert.InRange(heard.Count, 1, 39);
-        bench.Manager.PauseEventCallbacks([CallBench.Chat]);
-        int before = heard.Count;
-        bench.Manager.ProcessMessage(CallBench.Chat, []);
-        bench.Pass();
-        Assert.Equal([-1], heard[before..]);
-        bench.Manager.ResumeEventCallbacks();
-        for (int i = 0; i < 40; i++) bench.Pass();
-        Assert.Equal(Enumerable.Range(0, 40), heard.Where(static number => number >= 0));
-
-        for (int i = 0; i < 30_000; i++) bench.Manager.ProcessMessage(CallBench.Chat, []);
-        Assert.True(bench.Manager.IsOverrun);
-        for (int i = 0; i < 10_000 && bench.Manager.IsOverrun; i++) bench.Pass();
-        Assert.False(bench.Manager.IsOverrun);
-    }
-
-    [Theory]
-    [InlineData(100, 5)]
-    [InlineData(100_000, 1)]
-    public void However_slow_the_machine_few_short_events_come_together_and_long_ones_alone(int length, int expected)
-    {
-        int heard = 0;
-        bench.Manager.RegisterHandler(CallBench.News, (_, _) =>
-        {
-            heard++;
-            Thread.Sleep(6);
-        });
-        for (int i = 0; i < 100; i++) bench.Manager.ProcessMessage(CallBench.News, new byte[length]);
-        Assert.Equal(length > 80_000, bench.Manager.IsOverrun);
-        bench.Pass();
-        Assert.Equal(expected, heard);
-        bench.Manager.SetWriter(null);
-        Assert.False(bench.Manager.IsOverrun);
-    }
-
-    /// <summary>Friends whose avatars had two million letters each filled the memory, and took next to nothing on the line.</summary>
-    [Fact]
-    public void An_event_that_is_longer_than_any_honest_one_is_left_out_and_told()
-    {
-        var heard = new List<int>();
-        bench.Manager.RegisterHandler(CallBench.News, (_, data) => heard.Add(data.Length));
-        foreach (int length in (int[])[100_000, 100_001, 5]) bench.Manager.ProcessMessage(CallBench.News, new byte[length]);
-        for (int i = 0; i < 3; i++) bench.Pass();
-        Assert.Equal([100_000, 5], heard);
-        Assert.Equal(["Service.News is left out: 100001 bytes are too many for an event."], bench.Log.Take());
-    }
-
-    [Fact]
     public void The_traffic_log_shows_records()
     {
         bench.Manager.LogMode = RpcCallManager.RpcLogMode.LOG_RPC_AND_EVENTS;

@@ -1,8 +1,6 @@
 using System.Net;
 using System.Net.Sockets;
 using System.Net.WebSockets;
-using System.Security.Cryptography;
-using System.Text;
 using Microsoft.AspNetCore.Http;
 
 namespace Externals.Sockets.Tests;
@@ -89,66 +87,6 @@ public sealed class WebSocketClientTests
         var closedEarly = new SocketBench($"{scheme}://{silent.LocalEndpoint}/", timeout: 60);
         closedEarly.Client.Close();
         Assert.Equal("closed 1000 Bye!", closedEarly.Listen());
-    }
-
-    /// <summary>They once were counted, but not weighed: 2000 of the longest could wait.</summary>
-    [Fact]
-    public void A_server_that_sends_more_than_is_heard_has_to_wait_and_nothing_is_lost()
-    {
-        const int all = 100;
-        int sent = 0;
-        using var server = new SocketServer(async socket =>
-        {
-            for (; sent < all; sent++)
-            {
-                var message = new byte[1_000_000];
-                message[0] = (byte)sent;
-                await socket.SendAsync(message, WebSocketMessageType.Binary, endOfMessage: true, default);
-            }
-            await socket.ReceiveAsync(new byte[1], default);
-        });
-        var bench = new SocketBench(server.Address);
-        Assert.Equal("open", bench.Listen());
-        Assert.False(SpinWait.SpinUntil(() => Volatile.Read(ref sent) == all, TimeSpan.FromSeconds(2)));
-        for (int i = 0; i < all; i++) Assert.Equal(i, bench.NextMessage()[0]);
-    }
-
-    /// <summary>They once filled the player's memory while the server read nothing.</summary>
-    [Fact]
-    public async Task Of_pings_that_came_meanwhile_only_the_latest_is_answered()
-    {
-        const int pings = 200_000, length = 104;
-        using var listener = new TcpListener(IPAddress.Loopback, 0);
-        listener.Start();
-        var bench = new SocketBench($"ws://{listener.LocalEndpoint}/");
-        using var line = await listener.AcceptTcpClientAsync();
-        using var reader = new BinaryReader(line.GetStream());
-        var request = new StringBuilder();
-        while (!request.ToString().EndsWith("\r\n\r\n", StringComparison.Ordinal)) request.Append((char)reader.ReadByte());
-        var key = request.ToString().Split("Sec-WebSocket-Key: ")[1].Split("\r\n")[0];
-        var accept = Convert.ToBase64String(SHA1.HashData(Encoding.ASCII.GetBytes(key + "258EAFA5-E914-47DA-95CA-C5AB0DC85B11")));
-        line.Client.Send(Encoding.ASCII.GetBytes(
-            $"HTTP/1.1 101 Switching\r\nUpgrade: websocket\r\nConnection: Upgrade\r\nSec-WebSocket-Accept: {accept}\r\n\r\n"));
-        Assert.Equal("open", bench.Listen());
-
-        var all = new byte[pings * (2 + length)];
-        for (var i = 0; i < pings; i++)
-        {
-            (all[i * (2 + length)], all[(i * (2 + length)) + 1]) = (0x89, length);
-            BitConverter.TryWriteBytes(all.AsSpan((i * (2 + length)) + 2), i);
-        }
-        line.Client.Send(all);
-
-        var answers = 0;
-        for (var latest = -1; latest < pings - 1; answers++)
-        {
-            Assert.Equal([0x8A, 0x80 | length], reader.ReadBytes(2));
-            var (mask, payload) = (reader.ReadInt32(), reader.ReadBytes(length));
-            var answered = BitConverter.ToInt32(payload) ^ mask;
-            Assert.True(answered > latest);
-            latest = answered;
-        }
-        Assert.InRange(answers, 1, pings - 1);
     }
 
     [Fact]

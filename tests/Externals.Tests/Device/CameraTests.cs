@@ -71,7 +71,7 @@ public sealed class CameraTests : LibraryTest
         {
             (DataFolder.PathOf("gone.png"), "Could not find file"),
             (DataFolder.PathOf("vast.png"), "a file of 100000000 bytes is too large"),
-            (Store("letter.png", "Dear reader"u8.ToArray()), "neither PNG nor JPEG nor WebP"),
+            (Store("letter.png", "Dear reader"u8.ToArray()), "this is no picture"),
             (Store("half.png", PictureComposer.ToPng(Halves(30, 20))[..60]), "damaged"),
         })
         {

@@ -151,7 +151,7 @@ public sealed class LocalizedComponentTests : LocalizationTest
         var choice = new DropDown();
         Put(new ScreenObject { Components = [choice, new DropDownLocalizedItems { LocalizedItems = ["HELLO", "1 + 1"] }] });
         Assert.Equal(["hello", "1 + 1"], choice.Options);
-        Assert.Equal("bye, \u2068Ada\u2069", PutOnce().Text);
+        Assert.Equal("bye, Ada", PutOnce().Text);
 
         Label PutOnce()
         {

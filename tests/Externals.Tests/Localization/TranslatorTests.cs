@@ -1,3 +1,4 @@
+using System.Globalization;
 using Zuvo.Localization;
 
 namespace Externals.Tests;
@@ -29,7 +30,7 @@ public sealed class TranslatorTests : LocalizationTest
         Assert.Equal("bitti", LocText.SETTINGS_TITLE);
         Assert.Empty(Log);
         Assert.Equal("{who} meets { who } and {who }", Translator.T("NAMED"));
-        Assert.Equal("MISSING \u2068Ada\u2069", Translator.T("MISSING {0}", "Ada"));
+        Assert.Equal("MISSING Ada", Translator.T("MISSING {0}", "Ada"));
         Assert.Equal(
             [
                 "No translation found for NAMED in language tr falling back to fallback language en",
@@ -47,9 +48,9 @@ public sealed class TranslatorTests : LocalizationTest
     [Fact]
     public void Placeholders_are_filled_when_there_are_values()
     {
-        Assert.Equal("<b>Hello</b>, \u2068Ada\u2069! You have 2.5 coins.", Translator.T("GREETING", "Ada", 2.5));
+        Assert.Equal("<b>Hello</b>, Ada! You have 2.5 coins.", Translator.T("GREETING", "Ada", 2.5));
         Assert.Equal("<b>Hello</b>, {0}! You have {1:0.0} coins.", Translator.T("GREETING"));
-        Assert.Equal("\u2068Ada\u2069 meets \u2068Ada\u2069 and {who }", Translator.L("NAMED", "who", "Ada"));
+        Assert.Equal("Ada meets Ada and {who }", Translator.L("NAMED", "who", "Ada"));
         ClearLog();
         Assert.Equal("{0} and {1", Translator.T("BROKEN", "Ada"));
         Assert.Single(Log);
@@ -63,7 +64,6 @@ public sealed class TranslatorTests : LocalizationTest
         Assert.Equal(": مرحبا 5,000", Translator.T("GREETING", "5,000"));
         Assert.Equal("Settings", LocText.SETTINGS_TITLE);
         Assert.Equal("1 < 2\n3 > 2 <", Translator.T("1 < 2\n<b>3</b> > 2<i\t> <"));
-        Assert.Equal(900_000, Translator.T(new string('<', 900_000)).Length);
     }
 
     [Fact]
@@ -146,6 +146,14 @@ public sealed class TranslatorTests : LocalizationTest
         ClearLog();
         Assert.Equal("Settings", LocText.SETTINGS_TITLE);
         Assert.Empty(Log);
+    }
+
+    [Theory]
+    [InlineData("en-US", "12/30/2026"), InlineData("en-GB", "30/12/2026"), InlineData("de-DE", "30/12/2026")]
+    public void English_dates_are_written_as_an_English_system_writes_them(string system, string date)
+    {
+        Device(system);
+        Assert.Equal(date, new DateTime(2026, 12, 30).ToString("d", LanguageFormats.For(CultureInfo.GetCultureInfo("en"))));
     }
 
     [Fact]

@@ -1,4 +1,3 @@
-using System.Diagnostics;
 using System.IO.Compression;
 using System.Text;
 using System.Text.Json;
@@ -99,16 +98,6 @@ public sealed class AssetBundleTests : LibraryTest
         server.Pages["/Desktop/catalog.json.hash"] = Encoding.UTF8.GetBytes(AssetBundle.HashOf(json) + "\n");
     }
 
-    /// <summary>Publishes as many bundles, each with one picture of its name.</summary>
-    private string[] PublishFaces(int count, int width = 7)
-    {
-        string[] names = [.. Enumerable.Range(10, count).Select(number => $"face{number}")];
-        foreach (string name in names) server.Pages["/Desktop/" + name] = MakeArchive((name + ".png", width));
-        server.Pages["/Desktop/catalog.json"] =
-            MakeCatalog([.. names.Select(name => (name, AssetBundle.HashOf(server.Pages["/Desktop/" + name]), new[] { name + ".png" }))]);
-        return names;
-    }
-
     [Fact]
     public void Assets_of_one_bundle_come_with_one_download()
     {
@@ -127,41 +116,6 @@ public sealed class AssetBundleTests : LibraryTest
         Assert.NotNull(second);
         Assert.Same(first, second);
         Assert.Empty(server.TakeRequests());
-    }
-
-    /// <summary>Of forty friends at another's server, each had a bundle as his picture, and all together took 2 GB.</summary>
-    [Fact]
-    public void Only_the_latest_bundles_stay_in_memory()
-    {
-        string[] names = PublishFaces(11);
-        Start(server.Address);
-        foreach (string name in names) Load(name);
-        server.TakeRequests();
-        Directory.Delete(Path.Combine(DataFolder.Path, "AssetBundlesCache"), recursive: true);
-        Load([.. names.Reverse()]);
-        Assert.Equal(names.Select(name => name + " 7"), answers);
-        Assert.Equal(["/Desktop/" + names[0]], server.TakeRequests());
-    }
-
-    [Fact]
-    public void Few_bundles_are_fetched_at_a_time_and_their_pictures_kept_as_large_as_they_are_shown()
-    {
-        string[] names = PublishFaces(6, width: 3000);
-        Start(server.Address);
-        Load(names[0]);
-        Assert.Equal([names[0] + " 2048"], answers);
-        server.TakeRequests();
-        answers.Clear();
-
-        server.Hold();
-        foreach (string name in names) catalog.LoadPicture(name, face => answers.Add($"{name} {face?.Size.X}"));
-        FramesUntil(() => server.RequestCount == 2 && answers.Count == 1);
-        Frames(20);
-        Assert.Equal(2, server.RequestCount);
-        server.Release();
-        FramesUntil(() => answers.Count == names.Length);
-        Assert.Equal(names.Select(name => name + " 512"), answers.Order());
-        Assert.Equal(5, server.RequestCount);
     }
 
     [Fact]
@@ -274,29 +228,6 @@ public sealed class AssetBundleTests : LibraryTest
         Assert.All(answers, answer => Assert.EndsWith(" failed", answer));
         Assert.Equal(2, Log.Count(line => line.Contains("The catalogue names a bundle outside its own folder")));
         Assert.False(Directory.Exists(Path.Combine(DataFolder.Path, "AssetBundlesCache")));
-    }
-
-    /// <summary>With hundreds of thousands of empty entries, or with names of 30 KB, ten open ones took gigabytes.</summary>
-    [Theory]
-    [InlineData(999, 20, 7), InlineData(1000, 20, null), InlineData(1, 1000, 7), InlineData(1, 1001, null)]
-    public void An_archive_that_is_mostly_names_is_not_kept(int others, int nameLength, int? width)
-    {
-        Publish([("marble.png", 7), .. Enumerable.Range(0, others).Select(i => ($"{i}".PadLeft(nameLength, 'a'), 1))]);
-        Start(server.Address);
-        Load("marble");
-        Assert.Equal([width is null ? "marble failed" : $"marble {width}"], answers);
-    }
-
-    /// <summary>For each picture all names were once gone through, letter by letter, and the window stood still for minutes.</summary>
-    [Fact]
-    public void However_many_names_a_server_publishes_a_long_one_is_soon_looked_up()
-    {
-        server.Pages["/Desktop/catalog.json"] = MakeCatalog(("faces", "0", [.. Enumerable.Repeat("", 300_000)]));
-        Start(server.Address);
-        var time = Stopwatch.StartNew();
-        Load([.. Enumerable.Range(0, 10).Select(i => new string('a', 100_000 + i))]);
-        Assert.All(answers, static answer => Assert.EndsWith("failed", answer));
-        Assert.InRange(time.Elapsed.TotalSeconds, 0, 5);
     }
 
     [Fact]

@@ -4,15 +4,6 @@ namespace Externals.Tests;
 
 public sealed class OutsidePictureTests : LibraryTest
 {
-    /// <summary>8 × 8 pixels, in ten scans.</summary>
-    private const string Progressive =
-        "/9j/4AAQSkZJRgABAQAAAQABAAD/2wBDABALDA4MChAODQ4SERATGCgaGBYWGDEjJR0oOjM9PDkzODdASFxOQERXRTc4UG1RV19iZ2hnPk1xeXBkeFxlZ2P/"
-        + "2wBDARESEhgVGC8aGi9jQjhCY2NjY2NjY2NjY2NjY2NjY2NjY2NjY2NjY2NjY2NjY2NjY2NjY2NjY2NjY2NjY2NjY2P/wgARCAAIAAgDAREAAhEBAxEB/8QA"
-        + "FAABAAAAAAAAAAAAAAAAAAAABP/EABUBAQEAAAAAAAAAAAAAAAAAAAQF/9oADAMBAAIQAxAAAAERb3//xAAUEAEAAAAAAAAAAAAAAAAAAAAA/9oACAEBAAEF"
-        + "An//xAAUEQEAAAAAAAAAAAAAAAAAAAAA/9oACAEDAQE/AX//xAAUEQEAAAAAAAAAAAAAAAAAAAAA/9oACAECAQE/AX//xAAUEAEAAAAAAAAAAAAAAAAAAAAA"
-        + "/9oACAEBAAY/An//xAAUEAEAAAAAAAAAAAAAAAAAAAAA/9oACAEBAAE/IX//2gAMAwEAAgADAAAAEB//xAAUEQEAAAAAAAAAAAAAAAAAAAAA/9oACAEDAQE/"
-        + "EH//xAAUEQEAAAAAAAAAAAAAAAAAAAAA/9oACAECAQE/EH//xAAUEAEAAAAAAAAAAAAAAAAAAAAA/9oACAEBAAE/EH//2Q==";
-
     private readonly TestWebServer server = new();
 
     public override void Dispose()
@@ -57,21 +48,7 @@ public sealed class OutsidePictureTests : LibraryTest
             line => Assert.EndsWith("neither PNG nor JPEG nor WebP", line),
             line => Assert.EndsWith("6001 by 4000 pixels is too large", line),
             line => Assert.EndsWith("damaged", line),
-            line => Assert.EndsWith("neither PNG nor JPEG nor WebP", line));
-    }
-
-    [Fact]
-    public void A_jpeg_that_paints_itself_without_end_is_no_picture()
-    {
-        byte[] photo = Convert.FromBase64String(Progressive);
-        Assert.Equal(new(8, 8), photo.ToTexture2d()?.Size);
-        int lastScan = photo.AsSpan().LastIndexOf((ReadOnlySpan<byte>)[0xFF, 0xDA]);
-        byte[] endless = [.. photo[..lastScan], .. Enumerable.Repeat(photo[lastScan..^2], 1000).SelectMany(static scan => scan), 0xFF, 0xD9];
-        Assert.Null(endless.ToTexture2d());
-        // Decoders pass over a mark that doesn't exist; what seems to be its part are the scans.
-        byte[] hidden = [.. endless[..lastScan], 0xFF, 2, 0xFF, 0xFF, .. endless[lastScan..]];
-        Assert.Null(hidden.ToTexture2d());
-        Assert.All(Log, static line => Assert.EndsWith("too many scans", line));
+            line => Assert.EndsWith("this is no picture, or a damaged one", line));
     }
 
     /// <summary>Friends who changed their faces every second filled the memory.</summary>

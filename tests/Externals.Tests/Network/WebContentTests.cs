@@ -79,7 +79,7 @@ public sealed class WebContentTests : LibraryTest
     }
 
     [Fact]
-    public void What_was_not_used_for_longest_leaves_memory_first_and_what_is_pinned_stays()
+    public void What_was_not_used_for_longest_leaves_memory_first_and_what_is_pinned_never()
     {
         string[] addresses = [.. Enumerable.Range(0, 4).Select(i => Publish($"/{i}", 400_000))];
         loader.CacheContent(addresses[3], permanentCache: true);
@@ -99,21 +99,6 @@ public sealed class WebContentTests : LibraryTest
         loader.DeleteCacheOfUrl(addresses[3].ToUpperInvariant(), data => data.Length == 400_000);
         Load(addresses[3]);
         Assert.Equal(["/3"], server.TakeRequests());
-    }
-
-    /// <summary>A server named another picture as the player's own again and again, and all were kept.</summary>
-    [Fact]
-    public void What_is_pinned_leaves_memory_when_three_others_are()
-    {
-        string[] addresses = [.. Enumerable.Range(0, 4).Select(i => Publish($"/{i}", 1_000_001))];
-        foreach (string address in addresses)
-        {
-            loader.CacheContent(address, permanentCache: true);
-            FramesUntil(() => !loader.IsLoading(address));
-        }
-        server.TakeRequests();
-        foreach (string address in addresses) Load(address);
-        Assert.Equal(["/0"], server.TakeRequests());
     }
 
     [Fact]

@@ -18,13 +18,6 @@ public sealed class LogUtilTests : LibraryTest
     }
 
     [Fact]
-    public void A_servers_longest_id_makes_no_long_line()
-    {
-        LogUtil.LogWarning($"Unknown: {new string('x', 1_000_000)}");
-        Assert.InRange(Assert.Single(Log).Length, 1000, 10_000);
-    }
-
-    [Fact]
     public void Debug_lines_show_only_where_they_are_wanted()
     {
         LogUtil.Log_OnlyDebugBuilds("hidden");

@@ -7,9 +7,6 @@ public sealed class ServerDiagnosisTests : LibraryTest
 {
     private const string Address = "wss://club.example:5002";
 
-    /// <summary>In a sentence, where it gives way to the game's words.</summary>
-    private static readonly string Marked = GuestWords.Mark(Address);
-
     public override void Dispose()
     {
         HttpFetcher.Network = null;
@@ -38,7 +35,7 @@ public sealed class ServerDiagnosisTests : LibraryTest
         string? told = null;
         new ServerDiagnosis(new ServerAddress(new Uri(Address)) { Given = Address }).Ask(reason => told = reason);
         Frames(3);
-        Assert.Equal(words?.Replace(Address, Marked, StringComparison.Ordinal), told);
+        Assert.Equal(words, told);
 
         new ServerDiagnosis(new ServerAddress(new Uri(Address))).Ask(_ => Assert.Fail("Nobody has named this address."));
         Frames(3);

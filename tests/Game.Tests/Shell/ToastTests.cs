@@ -37,16 +37,6 @@ public sealed class ToastTests : LibraryTest
     }
 
     [Fact]
-    public void A_message_without_end_stays_no_longer_than_its_two_lines_take()
-    {
-        manager.DisplayNotification(string.Concat(Enumerable.Repeat("marks ", 4000)));
-        Frames(20, 0.1);
-        Assert.NotNull(Shown);
-        Frames(150, 0.1);
-        Assert.Null(Shown);
-    }
-
-    [Fact]
     public void Messages_wait_for_each_other_and_the_same_one_comes_once()
     {
         manager.DisplayNotification("one");
@@ -82,59 +72,6 @@ public sealed class ToastTests : LibraryTest
         toast.PanelButton.Click();
         Frames(6);
         Assert.Null(World.Find<InGameNotificationBase>(includeInactive: true));
-    }
-
-    [Fact]
-    public void What_others_cause_falls_together_and_never_crowds_out_the_player()
-    {
-        int chimes = 0;
-        manager.DisplayNotification("first");
-        for (int i = 0; i < 1000; i++) manager.DisplayNotification($"{i}", tag: $"{i}", bundle: News("ann"));
-        for (int i = 0; i < 1000; i++) manager.DisplayNotification($"one of {i}", bundle: News($"{i}"));
-        manager.DisplayNotification("own");
-        manager.HideNotificationTag("0", clearAllScheduled: true);
-        var seen = new List<string?>();
-        for (int i = 0; i < 600; i++)
-        {
-            Frames(1);
-            if (Shown is { } text && seen.LastOrDefault() != text) seen.Add(text);
-        }
-        Assert.Equal(["first", "own", "999 of ann"], seen.Take(3));
-        Assert.InRange(seen.Count, 4, 10);
-        Assert.Equal(seen.Count - 2, chimes);
-
-        manager.DisplayNotification("first");
-        for (int i = 0; i < 3; i++) manager.DisplayNotification($"{i}", tag: $"{i}", bundle: News("ann"));
-        manager.HideNotificationTag("first", clearAllScheduled: true);
-        manager.HideNotificationTag("1", clearAllScheduled: true);
-        Frames(40);
-        Assert.Equal("2 of ann", Shown);
-        manager.HideNotificationTag("0");
-        manager.HideNotificationTag("2");
-        Frames(1);
-        Assert.Null(Shown);
-
-        ToastBundle News(string kind) => new(kind, count => $"{count} of {kind}", () => chimes++);
-    }
-
-    [Fact]
-    public void Whoever_has_not_been_heard_lately_comes_before_those_who_speak_all_the_time()
-    {
-        string[] busy = ["ann", "ben", "cleo"];
-        foreach (string sender in busy) Say(sender, "hello");
-        Frames(200);
-        manager.DisplayNotification("own");
-        foreach (string sender in busy) Say(sender, "again");
-        Say("dora", "hello");
-        var seen = new List<string?>();
-        for (int i = 0; i < 200; i++)
-        {
-            Frames(1);
-            if (Shown is { } text && seen.LastOrDefault() != text) seen.Add(text);
-        }
-        Assert.Equal(["own", "dora: hello", "ann: again", "ben: again", "cleo: again"], seen);
-
-        void Say(string sender, string words) => manager.DisplayNotification($"{sender}: {words}", bundle: new ToastBundle(sender, static _ => ""));
     }
 
     [Fact]

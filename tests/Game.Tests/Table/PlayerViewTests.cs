@@ -87,25 +87,6 @@ public sealed class PlayerViewTests : LibraryTest
         FramesUntil(() => view.AvatarImage.Portrait is Portrait);
     }
 
-    /// <summary>A thousand rows that named a recipe of sounds held up the window for as long as it takes to make them.</summary>
-    [Fact]
-    public void Of_what_the_game_has_by_path_only_the_pictures_of_players_are_anybodys_face()
-    {
-        Wings.Register();
-        int made = 0;
-        Resources.Register("Sign", () => new Picture(SKImage.Create(new SKImageInfo(++made, 1))));
-        var view = MakeView();
-        const string shipped = "Assets/AssetBundleAssets/FakeProfilePictures/Female/Avatar_photo_woman_003.jpg";
-        foreach (var (address, isPhoto) in (
-            (string, bool)[])[("res://" + shipped, true), ("res://Sign", false), ("assetbundle://" + shipped, true), ("assetbundle://Sign", false)])
-        {
-            view.Set(new UserRep { PictureURL = address }, false, false);
-            FramesUntil(() => view.AvatarImage!.Portrait is not null);
-            Assert.Equal(isPhoto, view.AvatarImage!.Portrait is PhotoPortrait);
-        }
-        Assert.Equal(0, made);
-    }
-
     [Fact]
     public void A_picture_that_arrives_late_does_not_show_the_player_before()
     {

@@ -96,39 +96,13 @@ public sealed class ProfileTests : IDisposable
     }
 
     [Fact]
-    public void Where_strangers_keep_too_many_photos_some_have_their_avatars_again_and_nobody_elsewhere()
+    public void What_earlier_builds_kept_in_the_database_is_still_served()
     {
-        using var assets = new ChangedAssets();
-        assets.Write("chat.json", $$"""{ "LongestMessage": 1000, "MediaBytesKept": {{Uploads.MostBytes}}, "BarredUntil": {} }""");
-        using var small = new TestServer(options: assets.Use);
-        var other = small.NewPlayer(place: "198.51.100.2");
-        string photo = Upload(other, Jpeg(256, 256));
-        var strangers = Enumerable.Range(0, 70).Select(_ => small.NewPlayer(place: "203.0.113.7")).ToList();
-        string[] theirs = [.. strangers.Select(player => Upload(player, Jpeg(256, 256)))];
-
-        Assert.InRange(theirs.Count(address => small.Web(address).Status == 200), 40, 54);
-        Assert.Equal(theirs.Select(address => small.Web(address).Status == 200), strangers.Select(player => player.Account.PictureUrl is not null));
-        Assert.Equal((200, photo), (small.Web(photo).Status, other.Account.PictureUrl));
-    }
-
-    [Theory]
-    [InlineData(true, true)]
-    [InlineData(true, false)]
-    [InlineData(false, true)]
-    public void What_earlier_builds_kept_in_the_database_is_still_served(bool canMove, bool hasRoom)
-    {
-        var ann = server.NewPlayer();
-        string address = Upload(ann, Jpeg(256, 256));
+        string address = Upload(server.NewPlayer(), Jpeg(256, 256));
         server.Do<Database>(db => db.Run($"UPDATE uploads SET content = {Jpeg(256, 256)}"));
-        string file = Path.GetTempFileName();
-        var files = new UploadFiles(canMove ? null : Path.Combine(file, "uploads"));
-        // An earlier attempt was cut short.
-        if (canMove) files.Put(server.Get<Database>().One<string>($"SELECT id FROM uploads")!, [1]);
-        server.Options = server.Options with { Uploads = files, HasRoomForMedia = () => hasRoom };
+        server.Options = server.Options with { Uploads = new UploadFiles() };
         server.Restart();
         Assert.Equal(Jpeg(256, 256), server.Web(address).Body);
-        Assert.Equal(!canMove || !hasRoom, server.Get<Database>().Any($"SELECT 1 FROM uploads WHERE content IS NOT NULL"));
-        File.Delete(file);
     }
 
     private static string Upload(TestPlayer player, byte[] jpeg, PictureDataSource source = PictureDataSource.CUSTOM) =>

@@ -10,20 +10,6 @@ public sealed class SignInTests : IDisposable
 
     public void Dispose() => server.Dispose();
 
-    /// <summary>With one code of hers somebody once made a hundred tokens, and her own device was out for good, or the next that she took.</summary>
-    [Fact]
-    public void Who_comes_in_again_and_again_puts_no_device_from_elsewhere_out()
-    {
-        var player = server.NewPlayer();
-        ComeIn("his", 150);
-        string hers = ComeIn("hers", 1);
-        string his = ComeIn("his", 150);
-        Assert.All([player.Token, hers, his], token => Assert.NotNull(server.Get<Accounts>().FindByToken(token)));
-
-        string ComeIn(string place, int times) =>
-            Enumerable.Range(0, times).Select(_ => server.Do((Accounts accounts) => accounts.NewToken(player.Id, place))).Last();
-    }
-
     [Fact]
     public void A_guest_begins_with_a_whole_snapshot_and_then_learns_the_time()
     {
@@ -56,27 +42,6 @@ public sealed class SignInTests : IDisposable
         Assert.Equal(
             AuthenticationResult.NOT_FOUND_IN_DB, socket.Call<AuthenticateRes>(new AuthenticateReq { AuthToken = "wrong" }).Result);
         Assert.True(socket.IsRefused(new GetSelfUserRepReq()));
-    }
-
-    /// <summary>Two sockets that throw each other out; nobody pays for what friends and the club hear of it.</summary>
-    [Fact]
-    public void An_account_comes_again_and_again_on_a_bad_line_but_not_hundreds_of_times_a_minute()
-    {
-        var player = server.NewPlayer();
-        for (int i = 0; i < 600; i++)
-        {
-            server.Skip(TimeSpan.FromSeconds(2));
-            Assert.Equal(AuthenticationResult.SUCCESS, player.SignIn().Result);
-        }
-        int refused = 0;
-        for (int i = 0; i < 300; i++)
-        {
-            server.Skip(TimeSpan.FromSeconds(0.1));
-            if (new TestSocket(server).IsRefused(new AuthenticateReq { AuthToken = player.Token })) refused++;
-        }
-        Assert.InRange(refused, 200, 299);
-        server.Skip(TimeSpan.FromSeconds(4));
-        Assert.Equal(AuthenticationResult.SUCCESS, player.SignIn().Result);
     }
 
     [Fact]

@@ -39,97 +39,6 @@ public sealed class ResidentClubTests
             .FullClubInfo!.BasicClubInfo!.Description;
     }
 
-    /// <summary>Eight addresses with a class each once filled all of them for good.</summary>
-    [Theory]
-    [InlineData(false)]
-    [InlineData(true)]
-    public void The_clubs_of_the_town_that_ten_addresses_fill_have_seats_for_others_and_above_all_for_who_has_played(bool haveFillersPlayed)
-    {
-        using var server = new TestServer();
-        var clubs = OpenClubs(server).FindAll(club => server.Get<Clubs>().SizeOf(club) < 20);
-        var members = clubs.Select((club, i) => NewMember(server, club, $"192.0.2.{i}")).ToList();
-        int residents = clubs.Sum(club => server.Get<Clubs>().ResidentsOf(club).Count);
-        for (int i = 0; i < 30 * clubs.Count; i++) NewMember(server, clubs[i % clubs.Count], $"198.51.100.{i % 10}", haveFillersPlayed);
-        Assert.Equal([true, true, true], new[] { false, false, true }.Select((hasPlayed, i) =>
-            clubs.Exists(club => server.Get<Clubs>().MemberOf(NewMember(server, club, $"203.0.113.{i}", hasPlayed).Id) is not null)));
-        Assert.All(members, member => Assert.NotNull(server.Get<Clubs>().MemberOf(member.Id)));
-        Assert.Equal(residents, clubs.Sum(club => server.Get<Clubs>().ResidentsOf(club).Count));
-    }
-
-    /// <param name="daysLater">It is the next class.</param>
-    [Theory]
-    [InlineData("203.0.113.7", 0)]
-    [InlineData("198.51.100.1", 31)]
-    public void One_address_leaves_a_class_room_in_the_clubs_of_the_town(string place, int daysLater)
-    {
-        using var server = new TestServer();
-        var clubs = OpenClubs(server).FindAll(club => server.Get<Clubs>().SizeOf(club) < 20);
-        for (int i = 0; i < 30 * clubs.Count; i++) NewMember(server, clubs[i % clubs.Count], "198.51.100.1");
-        server.Skip(TimeSpan.FromDays(daysLater));
-        var pupils = Enumerable.Range(0, 15).Select(i => NewMember(server, clubs[i % clubs.Count], place));
-        Assert.All(pupils, pupil => Assert.NotNull(server.Get<Clubs>().MemberOf(pupil.Id)));
-    }
-
-    [Fact]
-    public void A_club_of_the_town_that_is_nearly_full_parts_with_who_has_long_been_away()
-    {
-        using var server = new TestServer();
-        string club = server.ClubNamed("Dolphin Bay");
-        var (gone, faithful) = (NewMember(server, club, "203.0.113.1"), NewMember(server, club, "203.0.113.2"));
-        server.Skip(TimeSpan.FromDays(121));
-        faithful.SignIn();
-        server.Run(TimeSpan.FromHours(1));
-        Assert.NotNull(server.Get<Clubs>().MemberOf(gone.Id));
-        for (int i = 0; i < 30; i++) NewMember(server, club, "198.51.100.1");
-        server.Run(TimeSpan.FromHours(3));
-        Assert.Equal((null, club), (server.Get<Clubs>().MemberOf(gone.Id)?.ClubId, server.Get<Clubs>().MemberOf(faithful.Id)?.ClubId));
-    }
-
-    /// <summary>Who is sent away at once would else have lost both.</summary>
-    [Theory]
-    [InlineData("203.0.113.7", false)]
-    [InlineData("203.0.113.8", true)]
-    public void Nobody_gives_up_his_club_for_one_of_the_town_that_his_place_has_filled(string place, bool comesIn)
-    {
-        using var server = new TestServer();
-        string club = server.ClubNamed("Dolphin Bay");
-        foreach (string filled in (string[])[server.ClubNamed("Lemon Grove"), club])
-            for (int i = 0; i < 30; i++) NewMember(server, filled, "203.0.113.7", hasPlayed: true);
-        string former = server.FoundClub(server.NewPlayer(level: 40).Id);
-        var player = server.NewPlayer(level: 40, place: place);
-        server.BecomeRegular(player.Id);
-        server.Admit(former, player.Id);
-        player.Send(new JoinClubReq { ClubId = club, LeavingClubId = former });
-        server.Run(1);
-        Assert.Equal(comesIn ? club : former, server.Get<Clubs>().MemberOf(player.Id)?.ClubId);
-    }
-
-    /// <summary>Each of them once counted himself, and so they could leave their club for none that was nearly full.</summary>
-    [Fact]
-    public void One_of_two_from_a_house_changes_to_a_club_of_the_town_that_is_nearly_full()
-    {
-        using var server = new TestServer();
-        var (former, club) = (server.ClubNamed("Lemon Grove"), server.ClubNamed("Dolphin Bay"));
-        for (int i = 0; i < 30; i++) NewMember(server, club, "198.51.100.1");
-        var (one, _) = (NewMember(server, former, "203.0.113.7"), NewMember(server, former, "203.0.113.7"));
-        one.Send(new JoinClubReq { ClubId = club, LeavingClubId = former });
-        Assert.Equal(club, server.Get<Clubs>().MemberOf(one.Id)?.ClubId);
-    }
-
-    /// <summary>Sixteen strangers from eight addresses once emptied a club of a class.</summary>
-    [Theory]
-    [InlineData(false)]
-    [InlineData(true)]
-    public void A_class_keeps_its_seats_in_a_club_of_the_town_whoever_comes(bool havePlayed)
-    {
-        using var server = new TestServer();
-        string club = server.ClubNamed("Dolphin Bay");
-        var pupils = Enumerable.Range(0, 15).Select(_ => NewMember(server, club, "203.0.113.7", havePlayed)).ToList();
-        for (int i = 0; i < 30; i++) NewMember(server, club, $"198.51.100.{i}", hasPlayed: true);
-        server.Run(TimeSpan.FromHours(2));
-        Assert.Empty(pupils.Select(pupil => pupil.Id).Except(server.Get<Clubs>().PeopleOf(club)));
-    }
-
     [Fact]
     public void A_request_is_answered_within_minutes_even_across_a_restart()
     {
@@ -158,37 +67,6 @@ public sealed class ResidentClubTests
         Assert.Equal(club, own.BasicClubInfo!.Id);
     }
 
-    /// <summary>A club once stayed without residents, and so without battles, for good.</summary>
-    [Fact]
-    public void They_also_come_when_others_fill_it_by_day_and_go_before_midnight()
-    {
-        using var server = new TestServer(lively: true);
-        string club = server.FoundClub(server.NewPlayer(level: 6).Id);
-        for (int day = 0; day < 3; day++)
-        {
-            var strangers = Enumerable.Range(0, 4).Select(_ => server.NewMember(club)).ToList();
-            for (int hour = 0; hour < 12; hour++) server.Skip(TimeSpan.FromHours(1));
-            // Now and then one comes by himself.
-            if (day == 0) Assert.InRange(server.Get<Clubs>().SizeOf(club), 5, 7);
-            strangers.ForEach(stranger => stranger.Send(new LeaveClubReq()));
-            server.Skip(TimeSpan.FromHours(12));
-        }
-        Assert.InRange(server.Get<Clubs>().SizeOf(club), 5, 10);
-    }
-
-    [Fact]
-    public void None_takes_a_seat_from_a_class_that_founds_its_club()
-    {
-        using var server = new TestServer(lively: true);
-        string club = server.FoundClub(server.NewPlayer(level: 6).Id);
-        for (int i = 1; i < 30; i++)
-        {
-            server.NewMember(club);
-            server.Run(10);
-        }
-        Assert.Equal((30, 0), (server.Get<Clubs>().SizeOf(club), server.Get<Clubs>().ResidentsOf(club).Count));
-    }
-
     /// <summary>A false member once had all of them in within minutes, and the leader's friends found the club full.</summary>
     [Theory]
     [InlineData(false)]
@@ -206,24 +84,6 @@ public sealed class ResidentClubTests
         server.Run(TimeSpan.FromMinutes(3));
         Assert.Equal((14, 16), (clubs.ResidentsOf(club).Count, clubs.SizeOf(club)));
         Assert.Empty(clubs.InvitationsBy(club));
-    }
-
-    /// <summary>The leader of a club can't leave it, and whoever founded one next once waited for him alone.</summary>
-    [Fact]
-    public void Of_a_club_that_is_given_up_the_residents_go_to_a_new_one_but_for_the_one_who_leads_it()
-    {
-        using var server = new TestServer(lively: true);
-        var clubs = server.Get<Clubs>();
-        var founder = server.NewPlayer(level: 20, place: "203.0.113.1");
-        string former = server.FoundClub(founder.Id);
-        clubs.FreeResidents().Take(2).ToList().ForEach(one => server.Admit(former, one.Id));
-        founder.Send(new TransferLeaderRankReq { TargetUserId = clubs.ResidentsOf(former)[0].Id });
-        server.Skip(TimeSpan.FromDays(8));
-        foreach (var one in clubs.ResidentsOf(former)) server.Do<Accounts>(all => all.Change(one.Id, account => account with { Level = 90 }));
-
-        string club = server.FoundClub(server.NewPlayer(level: 90, place: "203.0.113.2").Id, "Red Shutters", minLevel: 90);
-        server.Run(TimeSpan.FromHours(2));
-        Assert.Single(clubs.ResidentsOf(club));
     }
 
     [Fact]
@@ -270,31 +130,5 @@ public sealed class ResidentClubTests
         Assert.Contains(ann.Take<NewClubChatMessageEvt>(), news =>
             server.Get<PhraseBook>()
                 .Translate(news.NewMessage!.MessageData!.Text ?? "", "en") is "Welcome to the club!" or "Pull up a chair!");
-    }
-
-    /// <summary>A stranger once made them officers of "Hanna stinks", and they invited the whole town.</summary>
-    [Fact]
-    public void Residents_invite_nobody_to_a_club_that_a_person_has_named()
-    {
-        using var server = new TestServer(lively: true);
-        server.Do<Clubs>(clubs => clubs.All().ForEach(club => clubs.Store(club with { MinLevel = 100 })));
-        string club = server.FoundClub(server.NewPlayer(level: 20).Id);
-        foreach (var one in server.Get<Clubs>().FreeResidents().FindAll(one => server.Get<Residents>().IsAwake(one.Id)).Take(5))
-            server.Do<ClubMembership>(members => members.TryAdmit(server.Get<Clubs>().Get(club), one.Id, ClubMemberRank.Officer_Invites));
-        var ann = server.NewPlayer(level: 12);
-        server.Run(TimeSpan.FromMinutes(10));
-        Assert.True(server.Get<Clubs>().SizeOf(club) > 5);
-        Assert.Empty(server.Get<Clubs>().InvitationsOf(ann.Id));
-    }
-
-    private static List<string> OpenClubs(TestServer server) =>
-        [.. server.Get<Clubs>().All().Where(club => club is { Entry: MemberAquireMethod.Join, RequiredLevel: <= 40 }).Select(club => club.Id).Take(5)];
-
-    private static TestPlayer NewMember(TestServer server, string club, string place, bool hasPlayed = false)
-    {
-        var player = server.NewPlayer(level: 40, place: place);
-        if (hasPlayed) server.BecomeRegular(player.Id);
-        player.Send(new JoinClubReq { ClubId = club });
-        return player;
     }
 }

@@ -75,10 +75,6 @@ public static class TestGames
             })!.Result!;
         });
 
-    /// <summary>As if he had played for an evening or two.</summary>
-    public static void BecomeRegular(this TestServer server, string userId) =>
-        server.Do<Shelf<PlayRecord>>(records => records.Put(userId, new() { Wins = 6, Losses = 5 }));
-
     /// <summary>Two people at a table without a search, both ready.</summary>
     public static (TestSeat First, TestSeat Second) Seat(
         this TestServer server, TestPlayer first, TestPlayer second, TableSetup? setup = null, string room = FirstRoom,

@@ -88,6 +88,14 @@ public sealed class ServerHostTests : IDisposable
     }
 
     [Fact]
+    public async Task Behind_a_proxy_players_are_told_its_address()
+    {
+        using var host = new ServerHost(folder, Options() with { PublicAddress = new Uri("wss://games.example") }, AnyPort);
+        using var socket = await Connect(host);
+        Assert.StartsWith("https://games.example/uploads", (await BeginClip(socket)).PresignedURL);
+    }
+
+    [Fact]
     public async Task A_seasons_city_comes_over_HTTP_as_its_catalogue_lists_it()
     {
         using var host = Start();

@@ -191,20 +191,15 @@ public sealed class ClockTests : IDisposable
         Assert.Equal(b.Number, b.Result!.SeatId);
     }
 
-    /// <summary>Nobody is told at once of one whose line has flickered often, so in the other's window the time runs.</summary>
-    [Theory]
-    [InlineData(0, 25), InlineData(10, 25 - 4)]
-    public void Time_stands_only_while_the_player_is_told_so(int absencesBefore, int turn)
+    [Fact]
+    public void Time_stands_while_the_opponent_has_lost_his_line()
     {
-        var (a, b) = server.Seat(anna, ben, new TableSetup { Dice = [3, 1] });
+        var (a, _) = server.Seat(anna, ben, new TableSetup { Dice = [3, 1] });
         a.PlayTurn();
-        for (int i = 0; i <= absencesBefore; i++)
-        {
-            a.Disconnect();
-            if (i == absencesBefore) server.Run(4);
-            Assert.True(a.TryJoin());
-        }
-        Assert.Equal(turn, a.Snapshot.ActivePlayer!.RemainingSoftTimeout);
+        a.Disconnect();
+        server.Run(4);
+        Assert.True(a.TryJoin());
+        Assert.Equal(25, a.Snapshot.ActivePlayer!.RemainingSoftTimeout);
     }
 
     /// <summary>Who came back to his window when he was to have won found the game lost.</summary>

@@ -145,39 +145,6 @@ public sealed class JourneyTests : IDisposable
         Assert.All(players.SkipLast(2), id => Assert.Equal(GameWinReason.OPPONENT_RESIGN, server.Get<Tables>().LastOf(id)!.Result!.GameWinReason));
     }
 
-    /// <summary>Each hears what any of them sends, and hundreds once held up the whole server.</summary>
-    [Theory]
-    [InlineData(null, 30, false)]
-    [InlineData("198.51.100.1", 15, false)]
-    [InlineData("198.51.100.1", 15, true)]
-    public void So_many_look_on_at_a_table_and_friends_of_the_players_find_room(string? placeOfAll, int seats, bool areFriendsOfResident)
-    {
-        var (anna, friend) = (server.NewPlayer(), server.NewPlayer());
-        if (areFriendsOfResident) server.FindGame(anna);
-        else server.Seat(anna, server.NewPlayer());
-        string opponent = server.Get<Tables>().RunningOf(anna.Id)!.Seats.Single(seat => seat.UserId != anna.Id).UserId!;
-        server.Do<Friendships>(friendships => friendships.Begin(anna.Id, friend.Id));
-        List<TestSeat> strangers = [.. Enumerable.Range(0, seats).Select(_ => server.Watch(NewStranger(), anna.Id))];
-        Assert.False(FindsRoom(NewStranger()));
-        Assert.Equal(placeOfAll is not null, FindsRoom(server.NewPlayer()));
-        Assert.True(FindsRoom(friend));
-        Assert.All(strangers, watcher => Assert.True(watcher.IsOpen));
-
-        // Whoever likes is a resident's friend.
-        TestPlayer NewStranger()
-        {
-            var stranger = server.NewPlayer(place: placeOfAll);
-            if (areFriendsOfResident) server.Do<Friendships>(friendships => friendships.Begin(opponent, stranger.Id));
-            return stranger;
-        }
-
-        bool FindsRoom(TestPlayer player)
-        {
-            var game = player.Call<SpectateUserGameRes>(new SpectateUserGameReq { UserId = anna.Id }).SpectateData!;
-            return new TestSocket(server, Addresses.TablesPath).Call<SpectateGameRes>(new SpectateGameReq { GameId = game.GameId }).Success;
-        }
-    }
-
     /// <summary>Games that nobody else may watch, and tables at which nobody gets ready, are many on a busy evening.</summary>
     [Fact]
     public void However_many_tables_are_not_on_show_there_are_games_to_watch()

@@ -73,22 +73,6 @@ public sealed class SearchTests : IDisposable
         Assert.Equal(seconds, (server.Now - began).TotalSeconds);
     }
 
-    /// <summary>One came back with a new account, and with any photo he liked, for each of the other's games.</summary>
-    [Theory]
-    [InlineData(false, false, false)]
-    [InlineData(true, false, true)]
-    [InlineData(false, true, true)]
-    public void An_opponents_photo_is_seen_once_he_has_played_or_by_friends(bool hasPlayed, bool areFriends, bool isSeen)
-    {
-        var (ann, ben) = (server.NewPlayer(name: "Ann"), server.NewPlayer());
-        server.Do<Accounts>(accounts => accounts.Change(ann.Id, one => one with { PictureUrl = "http://127.0.0.1/" }));
-        if (hasPlayed) server.BecomeRegular(ann.Id);
-        if (areFriends) server.Do((Friendships friendships) => friendships.Begin(ann.Id, ben.Id));
-        foreach (var player in new[] { ann, ben }) server.Search(player);
-        var found = ben.WaitFor<MatchFoundEvt>().OpponentUserRep!;
-        Assert.Equal(("Ann", isSeen), (found.Name, found.PictureURL is not null));
-    }
-
     [Fact]
     public void People_meet_only_in_the_same_room_and_when_neither_avoids_the_other()
     {

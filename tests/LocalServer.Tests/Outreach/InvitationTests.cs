@@ -1,8 +1,6 @@
 using System.Text;
 using DataMainServer.FriendInvitation;
-using DataMainServer.Friends;
 using DataMainServer.PersistentNotifications;
-using DataMainServer.User;
 using static DataMainServer.FriendInvitation.ProcessFriendInviteV2Result;
 using static DataMainServer.PersistentNotifications.PersistentNotificationType;
 
@@ -10,8 +8,6 @@ namespace LocalServer.Tests;
 
 public sealed class InvitationTests : IDisposable
 {
-    private const int BlockUser = 404;
-
     private readonly TestServer server = new();
 
     public void Dispose() => server.Dispose();
@@ -46,70 +42,6 @@ public sealed class InvitationTests : IDisposable
         Assert.Equal([FAIL, FAIL], [Follow(guest, IdOf(host)), Follow(host, IdOf(guest))]);
         Assert.Equal(SUCCESS_BECAME_FRIENDS, Follow(guest, IdOf(other)));
         Assert.Empty(Waiting(other));
-    }
-
-    /// <summary>Strangers with many accounts once filled all places that he had for friends.</summary>
-    [Fact]
-    public void A_link_brings_a_whole_club_but_only_so_many_who_never_play()
-    {
-        var host = server.NewPlayer();
-        string link = IdOf(host);
-        var guests = Enumerable.Range(0, 50).Select(_ => server.NewPlayer()).ToList();
-        Assert.All(guests, guest => Assert.Equal(SUCCESS_WILL_GET_BONUS, Follow(guest, link)));
-        var late = server.NewPlayer();
-        Assert.Equal((FAIL, late.Id), (Follow(late, link), Assert.Single(server.Get<FriendRequests>().AskersOf(host.Id))));
-
-        server.Do<Shelf<PlayRecord>>(records => records.Change(guests[0].Id, record => record.Losses = 10));
-        Assert.Equal(SUCCESS_WILL_GET_BONUS, Follow(server.NewPlayer(), link));
-    }
-
-    /// <summary>Ten accounts that came and went at once closed a teacher's link to her class, and she had nobody to block.</summary>
-    [Theory]
-    [InlineData(true), InlineData(false)]
-    public void Who_comes_by_a_link_and_goes_again_and_again_closes_it_to_his_own_address_only(bool deletesAccount)
-    {
-        const string Theirs = "198.51.100.1";
-        var host = server.NewPlayer();
-        string link = IdOf(host);
-        int came = 0;
-        for (int i = 0; i < 100; i++)
-        {
-            var pest = server.NewPlayer(place: Theirs);
-            if (Follow(pest, link) != FAIL) came++;
-            pest.Send(deletesAccount ? new GDPRDeleteAccountReq() : new RemoveFriendReq { TargetUserId = host.Id });
-        }
-        Assert.InRange(came, 20, 35);
-        Assert.Equal(
-            [SUCCESS_WILL_GET_BONUS, SUCCESS_WILL_GET_BONUS, FAIL],
-            new[] { "203.0.113.1", "203.0.113.1", Theirs }.Select(place => Follow(server.NewPlayer(place: place), link)));
-        server.Skip(TimeSpan.FromDays(1.1));
-        Assert.Equal(SUCCESS_WILL_GET_BONUS, Follow(server.NewPlayer(place: Theirs), link));
-    }
-
-    /// <summary>A pest with many accounts and a phone, whose address changes, was his friend again after each block.</summary>
-    [Theory]
-    [InlineData("never")]
-    [InlineData("before the block")]
-    [InlineData("after it")]
-    public void After_one_who_was_blocked_a_whole_class_asks_or_takes_the_hosts_new_link_whenever_he_deletes_his_account(string when)
-    {
-        var (host, pest, spare) = (server.NewPlayer(), server.NewPlayer(place: "198.51.100.1"), server.NewPlayer(place: "198.51.100.2"));
-        string link = IdOf(host);
-        host.Send(new BlockUserReq { TargetUserId = server.NewPlayer().Id }, BlockUser);
-        Assert.Equal(link, IdOf(host));
-        Assert.Equal(SUCCESS_WILL_GET_BONUS, Follow(pest, link));
-        if (when == "before the block") pest.Send(new GDPRDeleteAccountReq());
-        host.Send(new BlockUserReq { TargetUserId = pest.Id }, BlockUser);
-        if (when == "never") Assert.Equal(FAIL, Follow(pest, link));
-        else if (when == "after it") pest.Send(new GDPRDeleteAccountReq());
-
-        List<TestPlayer> guests = [spare, .. Enumerable.Range(0, 30).Select(_ => server.NewPlayer(place: "203.0.113.1"))];
-        Assert.All(guests, guest => Assert.Equal(FAIL, Follow(guest, link)));
-        Assert.Equal(guests.Select(guest => guest.Id), server.Get<FriendRequests>().AskersOf(host.Id));
-        string next = IdOf(host);
-        Assert.All(guests, guest => Assert.Equal(SUCCESS_WILL_GET_BONUS, Follow(guest, next)));
-        server.Restart(TimeSpan.FromDays(31));
-        Assert.Equal([FAIL, SUCCESS_WILL_GET_BONUS], new[] { link, next }.Select(id => Follow(server.NewPlayer(), id)));
     }
 
     [Fact]

@@ -54,7 +54,6 @@ public sealed class WheelTests : IDisposable
     public void A_bought_spin_is_of_its_products_tier_and_is_spun_once_for_all_to_see()
     {
         var ann = server.NewPlayer(coins: 0);
-        server.BecomeRegular(ann.Id);
         var bought = ann.Buy("deluxespinticket3").ExtraInfo!.UserWheelInfoAfterPurchase!;
         Assert.Equal(new() { [2] = 1 }, bought.TiersToTicketCountMap);
         Assert.Equal(bought.TiersToTicketCountMap, bought.PaidWheelState!.TiersToTicketCountMap);
@@ -68,17 +67,6 @@ public sealed class WheelTests : IDisposable
         Assert.Equal(12, feed.Count);
         Assert.Contains(
             feed.Select(Records.Read<WheelRewardClaimedEvt>), news => news.UserRep!.UserId == ann.Id && news.RewardCoins == ann.Coins);
-    }
-
-    [Fact]
-    public void Who_spins_a_hundred_times_fills_nobodys_ticker()
-    {
-        var (ann, ben) = (server.NewPlayer(), server.NewPlayer());
-        server.BecomeRegular(ann.Id);
-        ben.Send(new SubscribeReq { Channel = "wheelRewardClaimed", GetLastItemCount = 12 });
-        server.Do<Ledger>(ledger => ledger.GiveTickets(ann.Id, new Ticket(TicketKind.PaidSpin), 100));
-        for (int spin = 0; spin < 100; spin++) ann.Send(new ClaimPaidWheelReq());
-        Assert.Single(ben.Take<BroadcastEventEvt>());
     }
 
     [Theory]

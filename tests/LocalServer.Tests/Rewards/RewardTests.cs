@@ -158,21 +158,6 @@ public sealed class RewardTests : IDisposable
         });
     }
 
-    /// <summary>Thousands of lines once filled the memory with names that they had made up.</summary>
-    [Theory]
-    [InlineData("")]
-    [InlineData("hotBoardRewardClaimed")]
-    [InlineData("ClubClashBattleContributions_")]
-    public void Feeds_that_do_not_exist_are_empty_and_take_no_place_from_those_that_do(string beginning)
-    {
-        string[] names = [.. Enumerable.Range(10, 100).Select(number => $"{beginning}{number}")];
-        Assert.All(names, name => Assert.Empty(player.Call<SubscribeRes>(new SubscribeReq { Channel = name, GetLastItemCount = 6 }).LastEvents!));
-        Assert.DoesNotContain(names, server.Get<Feeds>().IsWatched);
-
-        player.Send(new SubscribeReq { Channel = "questsClaimed" });
-        Assert.True(server.Get<Feeds>().IsWatched("questsClaimed"));
-    }
-
     [Fact]
     public void A_gift_code_serves_each_account_once_however_it_is_typed()
     {

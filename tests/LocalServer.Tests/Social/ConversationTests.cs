@@ -66,25 +66,6 @@ public sealed class ConversationTests : IDisposable
     }
 
     [Fact]
-    public void Who_is_no_friend_any_more_keeps_the_name_of_that_moment_until_they_are_friends_again()
-    {
-        Rename("Ann");
-        Write(ann, ben.Id, Picture);
-        ben.Send(new RemoveFriendReq { TargetUserId = ann.Id });
-        Rename("You can't hide");
-        Assert.Equal(("Ann", null, 0, "Ann sent a picture"), Row());
-
-        server.Do((Friendships friendships) => friendships.Begin(ann.Id, ben.Id));
-        Assert.Equal(("You can't hide", "http://127.0.0.1/", 0, "You can't hide sent a picture"), Row());
-
-        void Rename(string name) =>
-            server.Do<Accounts>(accounts => accounts.Change(ann.Id, one => one with { Name = name, PictureUrl = "http://127.0.0.1/" }));
-
-        (string?, string?, int, string?) Row() => ListOf(ben).Single() is var row
-            ? (row.UserRep!.Name, row.UserRep.PictureURL, row.UnreadMessages, row.LastMessagePreview) : default;
-    }
-
-    [Fact]
     public void Strangers_and_the_blocked_neither_write_nor_read()
     {
         long id = Write(ann, ben.Id, new string('a', 1000)).ConversationId;
@@ -175,29 +156,6 @@ public sealed class ConversationTests : IDisposable
         Assert.Equal("Επίσης!", answer.Message);
     }
 
-    /// <summary>Eight hundred accounts of one address once had them write gigabytes a day.</summary>
-    [Theory]
-    [InlineData(40, false, false)]
-    [InlineData(10, false, true)]
-    [InlineData(40, true, true)]
-    public void Where_programs_have_had_many_answers_residents_go_on_with_whoever_has_had_few_or_really_played(
-        int had, bool isRegular, bool isAnswered)
-    {
-        const string School = "203.0.113.1";
-        var writer = server.NewPlayer(place: School);
-        if (isRegular) server.BecomeRegular(writer.Id);
-        server.Do<Quotas>(quotas =>
-        {
-            for (int i = 0; i < 800; i++) quotas.Use(Scarce.ResidentsLine, School, 25, $"stranger {i}");
-            quotas.Use(Scarce.ResidentsLine, School, had, writer.Id);
-        });
-        string resident = server.Get<Accounts>().Residents().First(account => server.Get<Residents>().IsAwake(account.Id)).Id;
-        server.Do((Friendships friendships) => friendships.Begin(writer.Id, resident));
-        Write(writer, resident, "Good luck");
-        server.Run(20);
-        Assert.Equal(isAnswered, writer.Take<MessageReceivedEvt>().Count == 1);
-    }
-
     [Fact]
     public void An_upload_address_takes_one_bounded_put_and_what_is_not_finished_is_swept_away()
     {
@@ -215,36 +173,10 @@ public sealed class ConversationTests : IDisposable
         Assert.Equal(clip.Length, server.Web(new Uri(address).PathAndQuery).Body.Length);
         Assert.Equal(404, server.Web("/media").Status);
 
-        // What is set for later is bounded like what is kept.
-        int before = Errands();
-        for (int i = 0; i < 100; i++) Begin();
-        Assert.InRange(Errands() - before, 1, 10);
-
-        int Errands() => server.Get<Database>().One<int>($"SELECT count(*) FROM errands");
         BeginUploadRes Begin() => ann.Call<BeginUploadRes>(new BeginUploadReq { DataTypeToUpload = DataType.PRIVATE_CHAT_VOICE });
         FinalizeUploadReq Finish(BeginUploadRes begun) =>
             new() { DataTypeToUpload = DataType.PRIVATE_CHAT_VOICE, ObjectUID = begun.ObjectUID };
         int Put(BeginUploadRes begun, byte[] body) => server.Web(new Uri(begun.PresignedURL!).PathAndQuery, "PUT", body).Status;
-    }
-
-    /// <summary>Anybody may fetch an upload, and so strangers once had a store for whatever they liked.</summary>
-    [Theory]
-    [InlineData(DataType.PRIVATE_CHAT_PHOTO)]
-    [InlineData(DataType.PRIVATE_CHAT_VOICE)]
-    public void What_is_no_picture_or_clip_is_refused_and_its_address_waits_for_one(DataType kind)
-    {
-        byte[] picture = [0xFF, 0xD8, 0xFF, 0xC0, 0, 11, 8, 0, 1, 0, 1, 1, 1, 0x11, 0, 0xFF, 0xD9], speech = [0x80, .. new byte[39]];
-        byte[] noise = new byte[100_000];
-        new Random(1).NextBytes(noise);
-        byte[][] bad = [noise, [.. picture, .. noise], [.. speech, .. noise], [.. speech, 0], "GIF89a"u8.ToArray()];
-        bool isPicture = kind == DataType.PRIVATE_CHAT_PHOTO;
-
-        var slot = ann.Call<BeginUploadRes>(new BeginUploadReq { DataTypeToUpload = kind });
-        Assert.All(bad.Append(isPicture ? speech : picture), content => Assert.Equal(415, Put(content)));
-        Assert.True(ann.IsRefused(new FinalizeUploadReq { DataTypeToUpload = kind, ObjectUID = slot.ObjectUID }));
-        Assert.Equal(200, Put(isPicture ? picture : speech));
-
-        int Put(byte[] content) => server.Web(new Uri(slot.PresignedURL!).PathAndQuery, "PUT", content).Status;
     }
 
     [Fact]
@@ -252,46 +184,23 @@ public sealed class ConversationTests : IDisposable
     {
         using var assets = new ChangedAssets();
         assets.Write("chat.json", $$"""{ "LongestMessage": 1000, "MediaBytesKept": {{2 * Uploads.MostBytes}}, "BarredUntil": {} }""");
-        using var small = new TestServer(options: assets.Use);
+        bool isFull = false;
+        using var small = new TestServer(options: options => assets.Use(options) with { HasRoomForMedia = () => !isFull });
         var (talker, other) = (small.NewPlayer(), small.NewPlayer());
 
         string[] addresses = [Upload(other), Upload(talker), Upload(talker), Upload(talker)];
 
         Assert.Equal([200, 404, 200, 200], addresses.Select(address => small.Web(address).Status));
 
-        // A place has a quota as well, and who keeps little there loses nothing to another's accounts.
-        string neighbours = Upload(small.NewPlayer(place: "203.0.113.1"));
-        var regular = small.NewPlayer(place: "203.0.113.1");
-        small.Do<Shelf<PlayRecord>>(records => records.Put(regular.Id, new() { Wins = 6, Losses = 5 }));
-        string[] regulars = [Upload(regular), Upload(regular)];
-        var strangers = Enumerable.Range(0, 6).Select(_ => small.NewPlayer(place: "203.0.113.1")).ToList();
-        string[] theirs = [.. strangers.Concat(strangers).Select(Upload)];
-        Assert.All(regulars.Append(neighbours), address => Assert.Equal(200, small.Web(address).Status));
-        Assert.InRange(theirs.Count(address => small.Web(address).Status == 200), 4, 8);
-        // Nor to those with which a program has played: they were made on one day.
-        string[] latest = [regulars[1], NextDaysRegular(), NextDaysRegular()];
-        small.Skip(TimeSpan.FromDays(1));
-        foreach (var program in Enumerable.Range(0, 30).Select(_ => small.NewPlayer(place: "203.0.113.1")).ToList())
-        {
-            small.BecomeRegular(program.Id);
-            Upload(program);
-        }
-        Assert.All(latest, address => Assert.Equal(200, small.Web(address).Status));
-
-        // Nor do many places fill the disk, or take anything from one where little is kept.
-        string elsewhere = Upload(small.NewPlayer(place: "198.51.100.2"));
-        string[] everybodys =
-            [.. Enumerable.Range(0, 100).Select(i => Upload(small.NewPlayer(place: $"192.0.2.{i / 10}")))];
-        Assert.InRange(everybodys.Count(address => small.Web(address).Status == 200), 25, 50);
-        Assert.Equal(200, small.Web(elsewhere).Status);
-
-        string NextDaysRegular()
-        {
-            small.Skip(TimeSpan.FromDays(1));
-            var next = small.NewPlayer(place: "203.0.113.1");
-            small.BecomeRegular(next.Id);
-            return Upload(next);
-        }
+        // The disk has a bound as well, and so have all together. Then the oldest of whoever keeps most goes, and nobody else's.
+        isFull = true;
+        List<string> others = [Upload(small.NewPlayer())];
+        Assert.Equal([200, 404, 404, 200], addresses.Select(address => small.Web(address).Status));
+        isFull = false;
+        string latest = Upload(talker);
+        others.AddRange(Enumerable.Range(0, 47).Select(_ => Upload(small.NewPlayer())));
+        Assert.Equal([200, 404, 404, 404], addresses.Select(address => small.Web(address).Status));
+        Assert.All(others.Append(latest), address => Assert.Equal(200, small.Web(address).Status));
 
         string Upload(TestPlayer player)
         {
@@ -300,28 +209,6 @@ public sealed class ConversationTests : IDisposable
             var finish = new FinalizeUploadReq { DataTypeToUpload = DataType.PRIVATE_CHAT_VOICE, ObjectUID = slot.ObjectUID };
             return new Uri(player.Call<FinalizeUploadRes>(finish).FinalURL!).PathAndQuery;
         }
-    }
-
-    /// <summary>Two hundred thousand messages once went in one piece, for which everybody waited.</summary>
-    [Fact]
-    public void Moves_go_between_the_conversations_of_an_account_that_is_deleted()
-    {
-        var friends = Enumerable.Range(0, 3).Select(_ => server.NewPlayer()).ToList();
-        foreach (var friend in friends)
-        {
-            server.Do<Friendships>(friendships => friendships.Begin(ann.Id, friend.Id));
-            Write(friend, ann.Id, "Hello");
-        }
-        Write(ann, ben.Id, "Farewell");
-        server.Running.Do(() => server.Get<Accounts>().Delete(ann.Id));
-        for (int left = 4; left > 0; left--)
-        {
-            Assert.Equal(left, Messages());
-            while (Messages() == left) server.Running.RunDueTimers(TimeSpan.Zero);
-        }
-        Assert.All(friends, friend => Assert.Empty(ListOf(friend)));
-
-        int Messages() => server.Get<Database>().One<int>($"SELECT count(*) FROM private_messages");
     }
 
     private static SendMessageToUserRes Write(TestPlayer from, string to, string text) =>

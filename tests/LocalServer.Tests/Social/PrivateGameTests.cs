@@ -104,33 +104,6 @@ public sealed class PrivateGameTests : IDisposable
     }
 
     [Fact]
-    public void Friends_who_challenge_and_call_off_in_turn_keep_nobody_else_from_playing()
-    {
-        List<TestPlayer> pests = [.. Enumerable.Range(0, 4).Select(_ => server.NewPlayer(coins: 5000))];
-        server.Do((Friendships friendships) => pests.ForEach(pest => friendships.Begin(pest.Id, ann.Id)));
-        for (int time = 0; time < 3; time++)
-        {
-            Invite(pests[0], ann.Id);
-            Assert.Equal(FAIL_EXISTING_INVITE_FRIEND, Invite(ben, ann.Id));
-            foreach (var pest in pests)
-            {
-                Invite(pest, ann.Id);
-                pest.Send(new CancelInvitationReq());
-            }
-        }
-        Invite(pests[0], ann.Id);
-        Assert.Equal(SENT_ONLINE_INVITE, Invite(ben, ann.Id));
-        Assert.All(pests, pest => Assert.Equal(FAIL_EXISTING_INVITE_FRIEND, Invite(pest, ann.Id)));
-
-        // What waits for him, seen or not, keeps nobody from asking a friend himself.
-        ben.Send(new CancelInvitationReq());
-        Invite(pests[1], ann.Id);
-        pests[1].Take<IntentReceivedEvt>();
-        Assert.Equal(SENT_ONLINE_INVITE, Invite(ann, ben.Id));
-        Assert.Equal(DECLINE, Assert.Single(pests[1].Take<IntentReceivedEvt>()).Intent);
-    }
-
-    [Fact]
     public void A_challenge_that_waits_for_a_minute_gives_way_to_the_next_unless_it_is_accepted_for_later()
     {
         server.Do((Friendships friendships) => friendships.Begin(ann.Id, cleo.Id));
@@ -143,40 +116,6 @@ public sealed class PrivateGameTests : IDisposable
         ann.Send(new DeclareIntentReq { Intent = ACCEPT });
         server.Run(120);
         Assert.Equal(FAIL_EXISTING_INVITE_FRIEND, Invite(ben, ann.Id));
-    }
-
-    /// <summary>Whoever has two false friends once heard of no other's challenge during a long game.</summary>
-    [Fact]
-    public void Two_whose_challenges_wait_in_turn_for_an_answer_leave_others_their_turn()
-    {
-        var dora = server.NewPlayer(coins: 5000);
-        foreach (var pest in new[] { cleo, dora }) server.Do((Friendships friendships) => friendships.Begin(pest.Id, ann.Id));
-        int heard = 0;
-        for (int time = 0; time < 180; time++)
-        {
-            Invite(cleo, ann.Id);
-            Invite(dora, ann.Id);
-            if (Invite(ben, ann.Id) == SENT_ONLINE_INVITE) heard++;
-            server.Run(5);
-        }
-        Assert.InRange(heard, 3, 8);
-    }
-
-    [Fact]
-    public void After_the_second_each_refusal_of_a_challenge_doubles_the_wait_for_the_next()
-    {
-        List<int> waits = [];
-        for (int i = 0; i < 5; i++)
-        {
-            Assert.Equal(SENT_ONLINE_INVITE, Invite(ann, ben.Id));
-            ben.Send(new DeclareIntentReq { Intent = DECLINE });
-            int minutes = 0;
-            for (; Invite(ann, ben.Id) == FAIL_EXISTING_INVITE_FRIEND; minutes++) server.Run(60);
-            ann.Send(new CancelInvitationReq());
-            waits.Add(minutes);
-            server.Run(120);
-        }
-        Assert.Equal([0, 0, 1, 2, 4], waits);
     }
 
     [Fact]
@@ -245,24 +184,10 @@ public sealed class PrivateGameTests : IDisposable
     }
 
     [Fact]
-    public void A_guest_who_never_accepts_makes_room_for_the_next_unless_he_is_a_friend()
-    {
-        int code = Create(ann);
-        Assert.Equal([JoinGameResult.SUCCESS, JoinGameResult.SOMEONE_ALREADY_JOINED], [Join(cleo, code), Join(ben, code)]);
-        server.Run(31);
-        Assert.Equal([JoinGameResult.SUCCESS, JoinGameResult.SOMEONE_ALREADY_JOINED], [Join(ben, code), Join(cleo, code)]);
-        Assert.Equal((1, ben.Id), (cleo.Take<GameDestroyedEvt>().Count, ann.Take<OpponentChangedEvt>()[^1].OpponentUserRep!.UserId));
-        server.Run(31);
-        Assert.Equal(JoinGameResult.SOMEONE_ALREADY_JOINED, Join(cleo, code));
-    }
-
-    [Fact]
     public void Who_guesses_at_codes_must_wait_and_no_resident_guesses_for_him()
     {
-        // Somebody was faster: that is no guess.
-        int ended = Create(ann), code = Create(ann);
-        for (int time = 0; time < 10; time++) Assert.Equal(JoinGameResult.INVALID_CODE, Join(cleo, ended));
-        for (int guess = 1; guess <= 5; guess++) Assert.Equal(JoinGameResult.INVALID_CODE, Join(cleo, guess));
+        int code = Create(ann);
+        for (int guess = 1; guess <= Limits.GameCodes.InARow; guess++) Assert.Equal(JoinGameResult.INVALID_CODE, Join(cleo, guess));
         Assert.True(cleo.IsRefused(new JoinGameReq { GameCode = code }));
 
         string resident = server.Get<Residents>().Awake.Last(resident => resident.IsAwakeAt(server.Now.AddHours(1))).Id;
@@ -271,21 +196,6 @@ public sealed class PrivateGameTests : IDisposable
         server.Run(601);
         Assert.Empty(ann.Take<OpponentChangedEvt>());
         Assert.Equal(JoinGameResult.SUCCESS, Join(cleo, code));
-    }
-
-    /// <summary>Thirty accounts of a school once kept all its newcomers from their games with one wrong code each.</summary>
-    [Fact]
-    public void Whoever_sits_beside_his_host_or_is_his_friend_gets_in_however_many_there_guess_at_codes()
-    {
-        const string School = "198.51.100.1";
-        var (teacher, pupil, friend) = (Come(), Come(), Come());
-        for (int i = 1; i <= 30; i++) Join(server.NewPlayer(place: School), i);
-        server.Do((Friendships friendships) => friendships.Begin(ann.Id, friend.Id));
-        int far = Create(ann);
-        Assert.True(pupil.IsRefused(new JoinGameReq { GameCode = far }));
-        Assert.Equal([JoinGameResult.SUCCESS, JoinGameResult.SUCCESS], [Join(pupil, Create(teacher)), Join(friend, far)]);
-
-        TestPlayer Come() => server.NewPlayer(coins: 5000, place: School);
     }
 
     [Fact]
@@ -322,82 +232,6 @@ public sealed class PrivateGameTests : IDisposable
     }
 
     [Fact]
-    public void Who_accepts_games_by_code_and_leaves_before_anybody_sits_is_soon_let_in_no_more()
-    {
-        int ended = 0;
-        for (int game = 0; game < 20; game++)
-        {
-            if (Join(cleo, Create(ann)) != JoinGameResult.SUCCESS) continue;
-            cleo.Send(new AcceptGameReq());
-            cleo.Send(new LeaveGameReq());
-            ended++;
-        }
-        Assert.Equal(6, ended);
-    }
-
-    /// <summary>One of a group that was told the codes once ended 150 of 150 games, or kept the seat for as long as he liked.</summary>
-    [Fact]
-    public void Strangers_of_one_address_have_four_turns_at_a_hosts_codes_and_others_get_in()
-    {
-        int ended = 0;
-        for (int game = 0; game < 20; game++)
-        {
-            var next = Come();
-            if (Join(next, Create(ann)) != JoinGameResult.SUCCESS) continue;
-            next.Send(new AcceptGameReq());
-            next.Send(new LeaveGameReq());
-            ended++;
-        }
-        Assert.Equal(4, ended);
-
-        server.Run(600);
-        int code = Create(ann);
-        for (int i = 0; i < 5; i++)
-        {
-            Assert.Equal(JoinGameResult.SUCCESS, Join(Come(), code));
-            server.Run(31);
-        }
-        Assert.Equal(
-            [JoinGameResult.SOMEONE_ALREADY_JOINED, JoinGameResult.SUCCESS], [Join(Come(), code), Join(server.NewPlayer(place: "203.0.113.9"), code)]);
-
-        // For most of a class the stake is too high.
-        server.Run(600);
-        code = Create(ann);
-        for (int i = 0; i < 7; i++)
-        {
-            var pupil = Come();
-            Assert.Equal(JoinGameResult.SUCCESS, Join(pupil, code));
-            server.Run(5);
-            pupil.Send(new LeaveGameReq());
-        }
-
-        TestPlayer Come() => server.NewPlayer(coins: 5000, place: "198.51.100.1");
-    }
-
-    [Fact]
-    public void Two_who_try_several_stakes_get_together_and_a_friend_neither_uses_up_nor_gives_back_the_turns_of_his_address()
-    {
-        var (friend, guest) = (Come(), Come());
-        server.Do((Friendships friendships) => friendships.Begin(ann.Id, friend.Id));
-        for (int time = 0; time < 10; time++)
-        {
-            Assert.Equal(JoinGameResult.SUCCESS, Join(friend, Create(ann)));
-            server.Run(60);
-        }
-        for (int stake = 0; stake < 5; stake++)
-        {
-            Assert.Equal(JoinGameResult.SUCCESS, Join(guest, Create(ann)));
-            server.Run(30);
-        }
-        int code = Create(ann);
-        Assert.Equal(JoinGameResult.SUCCESS, Join(friend, code));
-        friend.Send(new LeaveGameReq());
-        Assert.Equal(JoinGameResult.SOMEONE_ALREADY_JOINED, Join(Come(), code));
-
-        TestPlayer Come() => server.NewPlayer(coins: 5000, place: "198.51.100.1");
-    }
-
-    [Fact]
     public void A_resident_joins_a_code_from_the_chat_and_takes_a_challenge_after_its_game()
     {
         string friend = server.Get<Residents>().Awake.Last(resident => resident.IsAwakeAt(server.Now.AddHours(1))).Id;
@@ -427,33 +261,6 @@ public sealed class PrivateGameTests : IDisposable
         town.Run(TimeSpan.FromMinutes(12));
         var engaged = town.Get<Matchmaker>().Engaged();
         Assert.InRange(residents.Awake.Count(resident => engaged.Contains(resident.Id)), 1, residents.Awake.Count / 4);
-    }
-
-    /// <summary>Three accounts of one address could else keep a resident from all its other friends for as long as they like.</summary>
-    [Fact]
-    public void A_resident_who_plays_has_its_next_game_with_whoever_comes_from_where_it_was_asked_least()
-    {
-        string friend = server.Get<Residents>().Awake.Last(resident => resident.IsAwakeAt(server.Now.AddHours(1))).Id;
-        List<TestPlayer> pests = [.. Enumerable.Range(0, 3).Select(_ => Come("198.51.100.1"))];
-        var (guest, next) = (Come("198.51.100.2"), Come("198.51.100.3"));
-        Invite(pests[0], friend);
-        pests[0].WaitFor<FriendGameStart>();
-        Invite(pests[1], friend);
-        Assert.Equal(ACCEPT, pests[1].WaitFor<IntentReceivedEvt>().Intent);
-        Assert.Equal(FAIL_EXISTING_INVITE_FRIEND, Invite(pests[2], friend));
-
-        Assert.Equal(SENT_ONLINE_INVITE, Invite(guest, friend));
-        Assert.Equal(DECLINE, pests[1].Take<IntentReceivedEvt>().Single().Intent);
-        Assert.Equal(ACCEPT, guest.WaitFor<IntentReceivedEvt>().Intent);
-        Assert.All([.. pests, next], other => Assert.Equal(FAIL_EXISTING_INVITE_FRIEND, Invite(other, friend)));
-        guest.WaitFor<FriendGameStart>(seconds: 900);
-
-        TestPlayer Come(string place)
-        {
-            var player = server.NewPlayer(coins: 5000, place: place);
-            server.Do((Friendships friendships) => friendships.Begin(player.Id, friend));
-            return player;
-        }
     }
 
     [Fact]
@@ -505,7 +312,6 @@ public sealed class PrivateGameTests : IDisposable
         var accounts = server.Get<Accounts>();
         string friend = server.Get<Residents>().Awake.First(resident => accounts.Get(resident.Id).Level is >= 12 and < 20).Id;
         var other = server.NewPlayer(level: accounts.Get(friend).Level, coins: 5000);
-        server.BecomeRegular(other.Id);
         server.Do((Friendships friendships) =>
         {
             friendships.Begin(ben.Id, friend);

@@ -1,6 +1,5 @@
 using DataMainServer.Auth;
 using DataMainServer.AuthFeatures;
-using DataMainServer.GameEvents;
 using DataMainServer.User;
 using Externals;
 using Game;
@@ -79,22 +78,6 @@ public sealed class SignInTests
             stage.Get<AuthTokenStorage>().GetTokensForAuthentication());
     }
 
-    /// <summary>One that the player only visited took 3.5 GB of his memory in half a minute, and some of his disk for good.</summary>
-    [Fact]
-    public void A_server_that_knows_none_of_its_guests_makes_few_and_what_it_calls_a_key_is_bounded()
-    {
-        using var stage = new OnlineStage();
-        foreach (int i in Enumerable.Range(0, 100))
-        {
-            stage.Line.AnswerNext<AuthenticateReq>(new AuthenticateRes { Result = AuthenticationResult.NOT_FOUND_IN_DB });
-            stage.Line.AnswerNext<NewGuestReq>(new NewGuestRes { AuthToken = new string('k', i % 2 == 0 ? 50 + i : 8_000_000) });
-        }
-        stage.Get<MainServerConnection>().Disconnect();
-        stage.Run(60);
-        Assert.InRange(stage.Line.Sent<NewGuestReq>().Count, 10, 21);
-        Assert.InRange(new FileInfo(new TokenFile(stage.Get<ServerAddress>()).Path).Length, 1, 5000);
-    }
-
     [Fact]
     public void A_retry_that_is_left_over_does_not_take_the_account_from_another_device()
     {
@@ -129,23 +112,6 @@ public sealed class SignInTests
             stage.Exchange();
             Assert.Equal((expected, stage.Account.AvatarData), (avatars.Avatar, user.UserRepData.AvatarData));
         }
-    }
-
-    /// <summary>A server that let twenty begin each second was asked as often for everything that it tells.</summary>
-    [Fact]
-    public void However_many_events_begin_the_snapshot_is_renewed_only_now_and_then()
-    {
-        using var stage = new OnlineStage(level: 12);
-        int before = stage.Line.Sent<AuthenticateReq>().Count;
-        foreach (var kind in (GameEventId[])[GameEventId.BOARD_BRAWL, GameEventId.HOT_BOARD, GameEventId.SPINNING_FRENZY, GameEventId.PEACE_AND_ROLL,
-            GameEventId.HYPERGAMMON, GameEventId.EASTER_EGG_COLLECTION])
-        {
-            stage.Server.Begin(kind);
-            stage.Run(0.5);
-        }
-        Assert.Equal(3, stage.Line.Sent<AuthenticateReq>().Count - before);
-        stage.Run(60);
-        Assert.Equal(4, stage.Line.Sent<AuthenticateReq>().Count - before);
     }
 
     [Theory]

@@ -44,11 +44,7 @@ public sealed class SocialLoginTests
         stage.Settle();
         stage.Tap(LocText.LOG_IN_WITH_FACEBOOK);
         ChoosePicture(stage);
-        Enter(stage, Password[..6]);
-        stage.RunUntilRead(LocText.TEST_NETWORK_EASY_PASSWORD);
-        stage.Tap("Password");
-        stage.Type(Password[6..]);
-        stage.Tap("EnterProfile");
+        Enter(stage, Password);
         stage.Await(() => stage.Get<UserRepStorage>().UserRepData is { Name: "Ann", PictureURL: not null });
         Assert.Equal((1500, true), (stage.Account.Coins, stage.Account.PictureUrl!.Contains("/F/")));
 

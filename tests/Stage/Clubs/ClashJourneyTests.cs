@@ -121,7 +121,7 @@ public sealed class ClashJourneyTests
         stage.SaveClubPicture("clash-season");
         stage.Claim<ClubClashSeasonEndedDialog>();
         RestartWithoutGiftbox(tier: 2);
-        stage.AwaitWords($"In the week to {sunday:dd/MM/yyyy} your club was number 1 in the world.");
+        stage.AwaitWords($"In the week to {sunday:d} your club was number 1 in the world.");
         stage.Settle();
         stage.SaveClubPicture("weeks-rank");
         stage.Claim<ClaimCoinsDialog>();

@@ -16,7 +16,6 @@ public sealed class ClubGalleryTests
             level: 12, charges: 140, prepareDevice: static _ => ZuvoPlayerPrefs.DeleteKey(ClubIntroductionDialog.SeenKey));
         var ann = stage.Server.NewPlayer(level: 12, name: "Ann");
         stage.Server.FoundClub(ann.Id);
-        stage.Server.BecomeRegular(ann.Id);
         ann.Send(new SendInvitationToUserReq { TargetUserId = stage.UserId });
         stage.Await<ClubIntroductionDialog>();
         stage.SaveClubPicture("introduction");

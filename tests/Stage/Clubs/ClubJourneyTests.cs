@@ -135,7 +135,6 @@ public sealed class ClubJourneyTests
     {
         using var stage = new OnlineStage(level: 12);
         var friend = stage.Server.NewPlayer(level: 12, name: "Ann");
-        stage.Server.BecomeRegular(friend.Id);
         stage.Server.FoundClub(friend.Id);
         stage.Tap("ClubsTile");
         string aimedAt = First();
@@ -166,7 +165,6 @@ public sealed class ClubJourneyTests
         var ann = stage.Server.NewPlayer(level: 12, name: "Ann");
         stage.Server.FoundClub(ann.Id, onRequest: true);
         var host = stage.Server.NewMember(stage.Server.ClubNamed("Blue Shutters"));
-        stage.Server.BecomeRegular(host.Id);
         host.Send(new SendInvitationToUserReq { TargetUserId = stage.UserId });
         stage.Tap("ClubsTile");
         stage.TapIn("Club Blue Shutters", "Action");
@@ -180,32 +178,6 @@ public sealed class ClubJourneyTests
         ann.Send(new KickMemberReq { UserIdToKick = stage.UserId });
         stage.RunUntil(() => stage.See(LocText.REQUEST) is not null, "the club from outside");
         Assert.Null(stage.See(LocText.MY_CLUB));
-        Assert.Empty(stage.Errors);
-    }
-
-    [Fact]
-    public void Whoever_finds_the_last_seat_of_an_open_club_kept_asks_with_the_same_tap_and_its_leader_lets_him_in()
-    {
-        using var stage = new OnlineStage(level: 12);
-        var (ann, friend, me) = (stage.Server.NewPlayer(level: 12, name: "Ann"), stage.Server.NewPlayer(level: 12), stage.UserId);
-        string club = stage.Server.FoundClub(ann.Id);
-        stage.Tap("ClubsTile");
-        stage.Write("SearchField", "shutters");
-        stage.Tap("Find");
-        Assert.NotNull(stage.See(LocText.JOIN));
-
-        for (int i = 0; i < 28; i++) stage.Server.NewMember(club);
-        stage.Server.Do((LocalServer.Friendships friendships) => friendships.Begin(ann.Id, friend.Id));
-        ann.Send(new SendInvitationToUserReq { TargetUserId = friend.Id });
-        stage.TapIn("Club Blue Shutters", "Action");
-        Assert.NotNull(stage.See(Loud(LocText.REQUEST_SENT)));
-        stage.SaveClubPicture("seat-kept");
-
-        stage.SwitchTo(ann);
-        stage.Tap("ClubsTile", LocText.APPLICATIONS);
-        stage.SaveClubPicture("seat-asked-for");
-        stage.Tap(LocText.ACCEPT_BUTTON);
-        Assert.Equal(ClubMemberRank.NormalMember, stage.RankOf(me));
         Assert.Empty(stage.Errors);
     }
 

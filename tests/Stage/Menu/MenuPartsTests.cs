@@ -48,16 +48,6 @@ public sealed class MenuPartsTests
         Assert.Empty(stage.Errors);
     }
 
-    /// <summary>A hostile server once named two thousand million stages, and the window drew an arc for each.</summary>
-    [Theory]
-    [InlineData(int.MaxValue)]
-    [InlineData(int.MinValue)]
-    public void Whatever_number_a_server_names_little_is_made_for_it(int number)
-    {
-        Assert.InRange(new StageRing { Stages = number }.Stages, 1, 100);
-        Assert.InRange(GameFakeProfileDataStorage.MakeUp(new() { Level = number }, new Random(1)).GameWinHistory!.Count, 2, 5000);
-    }
-
     [Fact]
     public void Tiles_take_the_first_cells_in_which_they_fit()
     {

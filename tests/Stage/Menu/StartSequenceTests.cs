@@ -11,17 +11,6 @@ namespace Tests.Stage.Menu;
 
 public sealed class StartSequenceTests
 {
-    /// <summary>Each new one is looked for among all: with sixty thousand the window stood still for forty seconds.</summary>
-    [Fact]
-    public void A_server_that_has_any_number_of_things_waiting_is_heard_out_for_the_first_thousand()
-    {
-        using var stage = new OnlineStage();
-        var waiting = stage.Get<PersistentNotificationsManager>();
-        foreach (long moment in (long[])[0, DateTime.MaxValue.Ticks])
-            waiting.AddOrUpdate(Enumerable.Range(0, 2000).Select(i => new PersistentNotification { Id = $"{moment} {i}", ScheduledTimestampUTC = moment }));
-        Assert.Equal(1000, waiting.GetAll().Count);
-    }
-
     [Fact]
     public void Several_levels_bring_one_dialog_their_coins_once_the_new_rooms_badge_and_then_all_that_has_opened_in_one()
     {
@@ -167,6 +156,7 @@ public sealed class StartSequenceTests
         {
             stage.RunUntil(() => stage.World.Find<T>() is not null, typeof(T).Name);
             stage.Settle();
+            stage.Run(0.5);
             Assert.Equal(1, stage.Get<DialogManager>().CreatedDialogCount);
             foreach (var key in keys) stage.Press(key);
             stage.RunUntil(() => stage.World.Find<T>() is null, $"end of {typeof(T).Name}");

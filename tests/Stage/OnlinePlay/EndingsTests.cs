@@ -51,7 +51,7 @@ public sealed class EndingsTests
                 if (ending == "double declined") stage.Tap("Resign");
                 break;
         }
-        stage.RunUntil(() => stage.See(Translator.T(sentence)) is not null, sentence, 40);
+        stage.RunUntil(() => stage.World.Find<OnlineGameEndDialog>()?.View.WinReason.Text.StartsWith(Translator.T(sentence)) == true, sentence, 40);
         Assert.Empty(stage.Errors);
     }
 

@@ -110,19 +110,6 @@ public sealed class TableOnlineTests
     }
 
     [Fact]
-    public void A_stranger_passes_for_no_friend_at_the_table_nor_at_the_end_of_the_game()
-    {
-        using var stage = new OnlineStage();
-        stage.NewFriend("Hanna");
-        var game = OnlineGame.Begin(stage, TestGames.AboutToWin(), opponent: stage.Server.NewPlayer(name: "Hanna")).RunUntilRunning();
-        Assert.NotNull(stage.See("Hanna (2)"));
-        stage.Save("gallery/online-play/namesake");
-        game.PlayToEnd();
-        Assert.Equal("Hanna (2)", stage.World.Find<MatchPlayersDisplay>()!.Opponent.User.UsernameText!.Shown);
-        stage.Save("gallery/online-play/namesake-at-the-end");
-    }
-
-    [Fact]
     public void A_watcher_sees_moves_and_phrases_and_how_a_declined_double_ends_the_game()
     {
         using var stage = new OnlineStage();

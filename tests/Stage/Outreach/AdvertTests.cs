@@ -108,19 +108,13 @@ public sealed class AdvertTests
         Assert.Equal(["cancelled", "watched"], told);
     }
 
-    /// <param name="painting">What the clip shows.</param>
-    /// <param name="width">When it isn't as large as it is painted, each of its frames once took seconds.</param>
-    /// <param name="frames">Nobody can leave before the last.</param>
-    [Theory]
-    [InlineData("../cube", 960, 360)]
-    [InlineData("cube", 9, 360)]
-    [InlineData("cube", 960, int.MaxValue)]
-    public void A_damaged_catalogue_leaves_the_last_good_one_and_a_damaged_clip_counts_as_watched(string painting, int width, int frames)
+    [Fact]
+    public void A_damaged_catalogue_leaves_the_last_good_one_and_a_damaged_clip_counts_as_watched()
     {
         using var assets = new ChangedAssets();
         var server = new TestServer(options: assets.Use);
         foreach (string clip in Directory.GetFiles(Path.Combine(server.Options.Assets, "server", "adverts"), "*.clip"))
-            File.WriteAllText(clip, $$"""{ "width": {{width}}, "height": {{width * 9 / 16}}, "rate": 60, "frames": {{frames}}, "painting": "{{painting}}" }""");
+            File.WriteAllText(clip, """{ "width": 9, "height": 9, "rate": 60, "frames": 360, "painting": "../cube" }""");
         using var stage = new OnlineStage(server: server);
         stage.AwaitClip();
 

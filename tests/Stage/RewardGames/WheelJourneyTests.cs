@@ -5,7 +5,6 @@ using Engine;
 using Externals;
 using Game;
 using LocalServer;
-using LocalServer.Tests;
 using Zuvo.Localization;
 
 namespace Tests.Stage.RewardGames;
@@ -264,7 +263,6 @@ public sealed class WheelJourneyTests
         for (int i = 0; i < 5; i++)
         {
             var stranger = stage.Server.NewPlayer();
-            stage.Server.BecomeRegular(stranger.Id);
             stage.Server.Do<Ledger>(ledger => ledger.GiveTickets(stranger.Id, new Ticket(TicketKind.PaidSpin)));
             stranger.Call<ClaimWheelRes>(new ClaimPaidWheelReq());
         }

@@ -143,7 +143,7 @@ public sealed class ClaimTests : IDisposable
     {
         var midnight = stage.Server.Now.Date;
         Assert.Equal("You were number 5 in the world yesterday.", TextOf(midnight));
-        Assert.Equal($"On {midnight.AddDays(-61):dd/MM/yyyy} you were number 5 in the world.", TextOf(midnight.AddDays(-60)));
+        Assert.Equal($"On {midnight.AddDays(-61):d} you were number 5 in the world.", TextOf(midnight.AddDays(-60)));
 
         static string TextOf(DateTime end) => new PersistentNotification { TimestampUTC = end.Ticks }.TellOfRank(
             5, TimeSpan.FromDays(1), LocKey.CLAIM_COINS_YESTERDAY_RANK_GLOBAL, LocKey.CLAIM_COINS_DAYS_RANK_GLOBAL);
@@ -220,6 +220,8 @@ public sealed class ClaimTests : IDisposable
         stage.Line.Mend();
         var due = new DateTime(OnServer.Single().ScheduledTimestampUTC);
         stage.RunUntilSignedIn();
+        // The server's time is read in the frame after the sign-in.
+        stage.Frames(2);
         stage.Skip(due - stage.Server.Now - TimeSpan.FromSeconds(1));
         Assert.Null(Waiting.Get(id));
 

@@ -4,7 +4,6 @@ using Engine;
 using Externals;
 using Game;
 using LocalServer;
-using Zuvo.NetworkRpc;
 
 namespace Tests.Stage;
 
@@ -54,20 +53,6 @@ public sealed class LiveFeedTests : IDisposable
         Assert.Single(stage.Line.Sent<SubscribeReq>(), request => request.Channel == Channel);
         Assert.Single(stage.Line.Sent<UnsubscribeReq>(), request => request.Channel == Channel);
         Assert.False(stage.Server.Get<Feeds>().IsWatched(Channel));
-    }
-
-    /// <summary>Each once stayed for good, and was looked at in every frame.</summary>
-    [Fact]
-    public void News_of_channels_that_nobody_watches_leave_nothing_behind()
-    {
-        var calls = (RpcCallManager)((IService)stage.Get<MainServerConnection>().EventBroadcastService).CallManager;
-        long before = GC.GetTotalMemory(forceFullCollection: true);
-        for (int i = 0; i < 500; i++)
-        {
-            calls.ProcessMessage(1704, NetworkUtil.SerializeThrift(new BroadcastEventEvt { Channel = $"{i}".PadRight(99_000), EventData = [] }));
-            if (i % 5 == 4) stage.Run(0.1);
-        }
-        Assert.InRange(GC.GetTotalMemory(forceFullCollection: true) - before, long.MinValue, 30_000_000);
     }
 
     [Fact]

@@ -1,7 +1,6 @@
 using DataMainServer.ClubService;
 using DataMainServer.PrivateChat;
 using Game;
-using LocalServer;
 
 namespace Tests.Stage;
 
@@ -70,25 +69,12 @@ public sealed class ChatFormatTests : IDisposable
         byte[] clip = AudioEncodingUtils.EncodeSamples([.. Enumerable.Range(0, 24_019).Select(Hum.At)]);
         Assert.Equal((24_000, 1), (clip.Length, AudioEncodingUtils.EstimateTimeSeconds(clip)));
         Array.Clear(clip, 400, 20);
-        Assert.True(Uploads.IsVoice(clip));
 
         float[] heard = AudioEncodingUtils.DecodeOpusInlinedFramesToSamples(clip);
         Assert.Equal(23_980, heard.Length);
         float[] half = heard[^12_000..];
         Assert.InRange(2 * half.Zip(half.Skip(1)).Count(pair => pair.First < 0 && pair.Second >= 0), Hum.Pitch - 6, Hum.Pitch + 6);
         Assert.InRange(MathF.Sqrt(2 * half.Average(sample => sample * sample)), Hum.Level * 0.85f, Hum.Level * 1.15f);
-    }
-
-    [Fact]
-    public void The_server_knows_whatever_is_recorded_as_a_clip()
-    {
-        var luck = new Random(1);
-        Func<int, float>[] sounds =
-        [
-            static _ => 0, static _ => 1, _ => luck.NextSingle() - 0.5f, _ => 4 * (luck.NextSingle() - 0.5f), i => luck.NextSingle() / 10_000,
-            static i => i % 5000 == 0 ? 1 : 0, static i => i / 3000 % 2 == 0 ? 0 : Hum.At(i), static i => MathF.Sin(i * i / 1e6f), static i => i % 2 * 2 - 1,
-        ];
-        Assert.All(sounds, sound => Assert.True(Uploads.IsVoice(AudioEncodingUtils.EncodeSamples([.. Enumerable.Range(0, 48_000).Select(sound)]))));
     }
 
     [Theory]

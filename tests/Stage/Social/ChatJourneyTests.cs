@@ -183,6 +183,22 @@ public sealed class ChatJourneyTests : IDisposable
     }
 
     [Fact]
+    public void Who_has_written_a_hundred_lines_in_a_row_reads_that_the_next_wasn_t_sent_and_a_second_later_it_is()
+    {
+        stage.OpenChat(ben.Id);
+        stage.Tap("MessageField");
+        stage.Type("One more");
+        stage.Server.Do<Quotas>(quotas => { while (quotas.TryUse(Limits.ChatLines, stage.UserId)) { } });
+        stage.Press(Key.Enter);
+        stage.RunUntil(() => stage.Toasts(LocText.NOTIFICATION_SENDINGMESSAGEFAILED), "the toast");
+        stage.Save("gallery/chat/too-many-lines");
+        stage.Run(3);
+        stage.Press(Key.Enter);
+        stage.Settle();
+        Assert.Equal(["One more"], ben.Take<MessageReceivedEvt>().Select(static news => news.Message!.Message));
+    }
+
+    [Fact]
     public void Typed_words_survive_a_cut_line_that_ends_the_scene()
     {
         stage.OpenChat(ben.Id);
@@ -314,8 +330,7 @@ public sealed class ChatJourneyTests : IDisposable
     public void Forged_and_broken_media_get_a_placeholder_and_no_other_host_is_asked()
     {
         string junk = Upload([.. Enumerable.Repeat((byte)0xFF, 400)]);
-        string webp = Upload(new DataFiles(new ServerOptions()).Bytes("offers/cargo.webp"));
-        string[] addresses = ["http://evil.example/media?key=1", "file:///etc/passwd", junk.Replace("/media", "/privacy"), junk, webp];
+        string[] addresses = ["http://evil.example/media?key=1", "file:///etc/passwd", junk.Replace("/media", "/privacy"), junk];
         foreach (string address in addresses)
             ben.Writes(me.Id, new ChatMessageJsonWithUrl { Type = CustomJsonType.IMAGE, Url = address }.ToMessage());
         ben.Writes(me.Id, ChatMessageJsonBase.MESSAGE_WITH_JSON_PREFIX + """{"type":9}""");
@@ -324,7 +339,7 @@ public sealed class ChatJourneyTests : IDisposable
         stage.Line.WebRequests.Clear();
 
         stage.OpenChat(ben.Id);
-        stage.Await(() => stage.World.FindAll<Label>().Count(label => label.Shown == LocText.CHAT_MEDIA_NOT_LOADED) == 5);
+        stage.Await(() => stage.World.FindAll<Label>().Count(label => label.Shown == LocText.CHAT_MEDIA_NOT_LOADED) == 4);
         stage.AwaitMedia();
         Assert.NotNull(stage.See(LocText.CHAT_UNKNOWN_MEDIA));
         Assert.All(stage.Line.WebRequests, request => Assert.Equal(TestServer.Address.Authority, new Uri(request.Address).Authority));

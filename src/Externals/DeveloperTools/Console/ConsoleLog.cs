@@ -8,7 +8,7 @@ public sealed class ConsoleLog : IDisposable
 {
     public const int Capacity = 300;
 
-    private readonly Queue<Line> lines = new();
+    private readonly Queue<ConsoleLine> lines = new();
 
     public ConsoleLog() => EngineLog.Logged += Keep;
 
@@ -18,7 +18,7 @@ public sealed class ConsoleLog : IDisposable
     /// <summary>Errors tell where they were logged. Finding that out is too slow for players.</summary>
     public bool TracesErrors { get; set; }
 
-    public Line[] NewestFirst()
+    public ConsoleLine[] NewestFirst()
     {
         lock (lines) return [.. lines.Reverse()];
     }
@@ -39,10 +39,10 @@ public sealed class ConsoleLog : IDisposable
         lock (lines)
         {
             if (lines.Count == Capacity) lines.Dequeue();
-            lines.Enqueue(new Line(line.Level, line.Text, trace));
+            lines.Enqueue(new ConsoleLine(line.Level, line.Text, trace));
             Count++;
         }
     }
 
-    public sealed record Line(Engine.LogLevel Level, string Text, string? StackTrace);
+    public sealed record ConsoleLine(Engine.LogLevel Level, string Text, string? StackTrace);
 }

@@ -53,9 +53,9 @@ public sealed partial class ConsoleLogView(ConsoleLog log) : Component
 
     private sealed partial class Row : Button
     {
-        public ConsoleLog.Line? Line { get; private set; }
+        public ConsoleLog.ConsoleLine? Line { get; private set; }
 
-        public void Show(ConsoleLog.Line? line)
+        public void Show(ConsoleLog.ConsoleLine? line)
         {
             SceneObject.Active = line is not null;
             if (ReferenceEquals(Line, line) || (Line = line) is null) return;

@@ -9,18 +9,7 @@ public sealed partial class AssetBundleCatalog
 
     private const int OpeningPatienceSecs = 10;
 
-    /// <summary>Each may hold 30 MB.</summary>
-    private const int MostOpen = 10;
-
-    /// <summary>Each is in memory several times over while it is fetched, stored, hashed and read, and a server names as many as it likes.</summary>
-    private const int MostAtOnce = 2;
-
-    /// <summary>In the log.</summary>
-    private const int MostTold = 100;
-
-    private int fetched;
-
-    /// <summary>The latest stay open, so their further assets come without network or disk. The newest editions stand first.</summary>
+    /// <summary>They stay open, so further assets come without network or disk. The newest editions stand first.</summary>
     private readonly List<AssetBundle> openBundles = [];
 
     /// <summary>The addresses of the bundles that are being opened right now.</summary>
@@ -31,23 +20,18 @@ public sealed partial class AssetBundleCatalog
     /// <summary>For developers: lets every asset come late.</summary>
     public bool UseDebugDelay { get; set; }
 
-    public IEnumerator<Wait> LoadAsset(string assetName, Action<object> onAssetLoaded, Action onAssetLoadFailed) =>
-        LoadAsset(assetName, ByteArrayExtensions.LongestSide, onAssetLoaded, onAssetLoadFailed);
-
-    /// <inheritdoc cref="LoadAsset(string, Action{object}, Action)"/>
-    /// <param name="longestSide">In pixels; a larger picture is shown smaller.</param>
-    internal IEnumerator<Wait> LoadAsset(string assetName, int longestSide, Action<object> onAssetLoaded, Action onAssetLoadFailed)
+    public IEnumerator<Wait> LoadAsset(string assetName, Action<object> onAssetLoaded, Action onAssetLoadFailed)
     {
         Picture? asset = null;
         // On its own, so that the caller hears of its end even when that is an exception.
-        var search = StartRoutine(Find(assetName, longestSide, found => asset = found));
+        var search = StartRoutine(Find(assetName, found => asset = found));
         yield return Wait.Frame;
         yield return Wait.For(search);
         if (asset == null) onAssetLoadFailed();
         else onAssetLoaded(asset);
     }
 
-    private IEnumerator<Wait> Find(string assetName, int longestSide, Action<Picture> found)
+    private IEnumerator<Wait> Find(string assetName, Action<Picture> found)
     {
         if (UseDebugDelay && ZuvoDebugCheck.IsDebugWeakCheck())
         {
@@ -62,7 +46,7 @@ public sealed partial class AssetBundleCatalog
         name = CompleteName(name);
         if (FindOpen(name) is { } open)
         {
-            yield return Wait.For(Load(name, longestSide, open, found));
+            yield return Wait.For(Load(name, open, found));
             yield break;
         }
         var (bundleName, item) = GetBundleOfAsset(name);
@@ -77,23 +61,26 @@ public sealed partial class AssetBundleCatalog
             LogUtil.LogError($"[AssetBundleCatalog] {name} not found in catalog.json");
             yield break;
         }
-        yield return Wait.Until(() => fetched < MostAtOnce);
-        fetched++;
-        try
-        {
-            if (FindOpen(name) == null) yield return Wait.For(Open(bundleName, item, name));
-            if (FindOpen(name) is { } opened) yield return Wait.For(Load(name, longestSide, opened, found));
-        }
-        finally
-        {
-            fetched--;
-        }
+        yield return Wait.For(Open(bundleName, item, name));
+        if (FindOpen(name) is { } opened) yield return Wait.For(Load(name, opened, found));
     }
 
     private AssetBundle? FindOpen(string assetName) => openBundles.Find(bundle => bundle.Contains(assetName));
 
     /// <summary>The catalogue's path for a name whose ending is missing or another one.</summary>
-    private string CompleteName(string name) => Catalog!.Paths.GetValueOrDefault(CatalogJSON.WithoutEnding(name), name);
+    private string CompleteName(string name)
+    {
+        foreach (var bundle in Catalog!.BundlesByAssetBundleName.Values)
+        {
+            foreach (string path in bundle.AssetPaths)
+            {
+                if (WithoutEnding(path).SequenceEqual(WithoutEnding(name))) return path;
+            }
+        }
+        return name;
+
+        static ReadOnlySpan<char> WithoutEnding(string path) => path.AsSpan(0, path.Length - Path.GetExtension(path.AsSpan()).Length);
+    }
 
     /// <summary>Opens a bundle for an asset, unless somebody else does meanwhile. What stands in the way is told here.</summary>
     private IEnumerator<Wait> Open(string bundleName, CatalogueBundleItemJSON item, string assetName)
@@ -106,7 +93,7 @@ public sealed partial class AssetBundleCatalog
             yield return Wait.For(Download(address, item.Hash, content => archive = content));
             if (archive == null)
             {
-                LogUtil.LogError($"Loading asset bundle ({bundleName}) failed. Assets: {string.Join(", ", item.AssetPaths.Take(MostTold))}");
+                LogUtil.LogError($"Loading asset bundle ({bundleName}) failed. Assets: {string.Join(", ", item.AssetPaths)}");
                 yield break;
             }
             Trace($"Loaded {bundleName} - {archive.Length} bytes");
@@ -125,9 +112,8 @@ public sealed partial class AssetBundleCatalog
         try
         {
             var opening = Task.Run(() =>
-                archive == null ? AssetBundle.OpenLocal(bundleName, address) : AssetBundle.OpenArchive(bundleName, archive));
+                archive == null ? AssetBundle.OpenLocal(bundleName, address) : AssetBundle.OpenArchive(bundleName, new MemoryStream(archive)));
             yield return opening.AsWait();
-            if (openBundles.Count == MostOpen) openBundles.RemoveAt(MostOpen - 1);
             if (opening.Exception is { } failure) LogUtil.LogExceptionAsError(failure.GetBaseException(), "Can't open the asset bundle " + address);
             else if (opening.Result.Contains(assetName)) openBundles.Insert(0, opening.Result);
             else LogUtil.LogError($"Loaded {bundleName} ({address}) doesn't contain {assetName}.");
@@ -158,10 +144,10 @@ public sealed partial class AssetBundleCatalog
         loaded(content!);
     }
 
-    private static IEnumerator<Wait> Load(string name, int longestSide, AssetBundle bundle, Action<Picture> found)
+    private static IEnumerator<Wait> Load(string name, AssetBundle bundle, Action<Picture> found)
     {
         Trace($"Loading {name} from already loaded bundle: {bundle.Name}");
-        var loading = bundle.Load(name, longestSide);
+        var loading = bundle.Load(name);
         yield return loading.AsWait();
         if (loading.Exception is { } failure) LogUtil.LogExceptionAsError(failure.GetBaseException(), name);
         if (loading is { IsCompletedSuccessfully: true, Result: { } picture }) found(picture);

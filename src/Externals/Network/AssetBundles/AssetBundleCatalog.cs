@@ -57,8 +57,14 @@ public sealed partial class AssetBundleCatalog : ZuvoBehaviour, IAssetBundleCata
     }
 
     /// <summary>The first bundle that lists this very path. There must be a catalogue.</summary>
-    public (string? Name, CatalogueBundleItemJSON? Bundle) GetBundleOfAsset(string assetName) =>
-        Catalog!.ByPath.TryGetValue(assetName, out var found) ? found : default;
+    public (string? Name, CatalogueBundleItemJSON? Bundle) GetBundleOfAsset(string assetName)
+    {
+        foreach (var (name, bundle) in Catalog!.BundlesByAssetBundleName)
+        {
+            if (bundle.AssetPaths.Contains(assetName)) return (name, bundle);
+        }
+        return default;
+    }
 
     /// <summary>For developers: as if the program had never fetched anything, except for the archives on the disk.</summary>
     public void DEBUG_UnloadAllAndClearCache()

@@ -13,33 +13,12 @@ public sealed class CatalogJSON
         init => field = new(value, StringComparer.Ordinal);
     } = [];
 
-    /// <summary>By each path, the first bundle that lists it.</summary>
-    [JsonIgnore]
-    internal Dictionary<string, (string Name, CatalogueBundleItemJSON Bundle)> ByPath { get; } = new(StringComparer.Ordinal);
-
-    /// <summary>By name without its ending, the first path.</summary>
-    [JsonIgnore]
-    internal Dictionary<string, string> Paths { get; } = new(StringComparer.Ordinal);
-
     /// <exception cref="JsonException">It is damaged, or something else.</exception>
     internal static CatalogJSON Read(ReadOnlySpan<byte> json) => Checked(JsonSerializer.Deserialize(json, CatalogFormat.Default.CatalogJSON));
 
-    /// <summary>Refuses what the reader lets pass: a bundle that is null. The names of the rest are put in order once: a server may list very many.</summary>
-    internal static CatalogJSON Checked(CatalogJSON? catalog)
-    {
-        if (catalog?.BundlesByAssetBundleName.ContainsValue(null!) != false) throw new JsonException("The catalogue is empty in part.");
-        foreach (var (name, bundle) in catalog.BundlesByAssetBundleName)
-        {
-            foreach (string path in bundle.AssetPaths.OfType<string>())
-            {
-                catalog.ByPath.TryAdd(path, (name, bundle));
-                catalog.Paths.TryAdd(WithoutEnding(path), path);
-            }
-        }
-        return catalog;
-    }
-
-    internal static string WithoutEnding(string path) => path[..^Path.GetExtension(path.AsSpan()).Length];
+    /// <summary>Refuses what the reader lets pass: a bundle that is null.</summary>
+    internal static CatalogJSON Checked(CatalogJSON? catalog) =>
+        catalog?.BundlesByAssetBundleName.ContainsValue(null!) == false ? catalog : throw new JsonException("The catalogue is empty in part.");
 }
 
 public sealed class CatalogueBundleItemJSON

@@ -7,9 +7,6 @@ public static class WebContentBinder
 {
     private const long PictureBytes = 1_048_576;
 
-    /// <summary>It is in memory whole while it is opened, and any server that the player visits may publish some.</summary>
-    private const long BundleBytes = AssetBundle.MostBytes;
-
     public static void Bind(Container project)
     {
         BindFolder("WebContentLoaderDiskWebOffers", new()
@@ -22,7 +19,7 @@ public static class WebContentBinder
         });
         BindFolder(AssetBundleCatalog.InjectId_WebContentLoaderDiskAssetBundles, new()
         {
-            RelativeTargetPath = "AssetBundlesCache", Capacity = 100, MaxSingleFileByteSizeSavableOnDisk = BundleBytes,
+            RelativeTargetPath = "AssetBundlesCache", Capacity = 100, MaxSingleFileByteSizeSavableOnDisk = 30_000_000,
         });
         project.BindInterfacesAndSelf<AssetBundleCatalog>().ToNewObject().Eager();
 

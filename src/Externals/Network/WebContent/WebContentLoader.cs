@@ -19,9 +19,6 @@ public sealed class WebContentLoader : ZuvoBehaviour
     private const int MAX_QUEUED_TASK_COUNT = 200;
     private const long MAX_CACHED_TOTAL_BYTES = 1_000_000;
 
-    /// <summary>One picture in all its sizes.</summary>
-    private const int MostPinned = 3;
-
     private readonly Queue<WebContentTask> queuedTasks = new(100);
     private readonly List<WebContentTask> activeTasks = new(20);
     private readonly Dictionary<string, WebContentTask> urlToTasks = new(100);
@@ -65,14 +62,13 @@ public sealed class WebContentLoader : ZuvoBehaviour
         World.Wake();
     }
 
-    /// <summary>Fetches content before it is needed; pinned, it stays in memory until <see cref="MostPinned"/> others are.</summary>
+    /// <summary>Fetches content before it is needed; pinned, it stays in memory for good.</summary>
     public void CacheContent(string URL, bool permanentCache)
     {
         URL = FixURL(URL);
         LoadContent(URL, data =>
         {
             if (!permanentCache || data == null || cachedDatasPermanent.Exists(cached => cached.URL == URL)) return;
-            if (cachedDatasPermanent.Count == MostPinned) cachedDatasPermanent.RemoveAt(0);
             cachedDatasPermanent.Add(new CachedData(URL, data));
         });
     }

@@ -6,14 +6,11 @@ namespace Externals;
 
 /// <summary>
 /// A folder of files before the downloads: one for each address, named by its digest, holding just the content. The folder
-/// keeps a number of files, and no more bytes than the disk can spare; those not used for longest make room for new ones.
+/// keeps a number of files, and 200 MB at most; those not used for longest make room for new ones.
 /// </summary>
 public sealed class WebContentLoaderDisk : IWebContentLoaderDisk
 {
     private const long MostBytes = 200_000_000;
-
-    /// <summary>A folder takes no more than this part of what is free: any server that the player visits can fill it.</summary>
-    private const int PartOfFreeDisk = 10;
 
     /// <summary>For all loaders: one may still be writing the file that its successor in the same folder wants to write.</summary>
     private static readonly Lock Saving = new();
@@ -35,8 +32,6 @@ public sealed class WebContentLoaderDisk : IWebContentLoaderDisk
         this.webContentLoader = webContentLoader;
         this.constructorOptions = constructorOptions;
         targetPath = Path.Combine(DataFolder.Path, constructorOptions.RelativeTargetPath);
-        // The disk may have become fuller since, and nothing new may come for long.
-        if (Directory.Exists(targetPath)) Task.Run(MakeRoom);
     }
 
     /// <summary>The file of this address makes room for no other; null for none.</summary>
@@ -197,7 +192,7 @@ public sealed class WebContentLoaderDisk : IWebContentLoaderDisk
         {
             try
             {
-                int count = MakeRoom(1, content.Length);
+                int count = MakeRoom(content.Length);
                 if (count >= 2 * constructorOptions.Capacity)
                     throw new IOException($"WebContentLoaderDisk Refusing to save, cache is full. Count: {count}");
                 LogUtil.Log_OnlyDebugBuilds("WebContentLoaderDisk SaveContentOnDisk Path: " + path);
@@ -210,32 +205,16 @@ public sealed class WebContentLoaderDisk : IWebContentLoaderDisk
         }
     }
 
-    private void MakeRoom()
-    {
-        lock (Saving)
-        {
-            try
-            {
-                MakeRoom(0, 0);
-            }
-            catch (Exception exception)
-            {
-                EngineLog.Exception(new IOException("WebContentLoaderDisk Failed to make room. " + exception.Message, exception));
-            }
-        }
-    }
-
-    /// <summary>Deletes what was not used for longest, until so many more files and bytes fit; answers how many files are left.</summary>
-    private int MakeRoom(int newFiles, long newBytes)
+    /// <summary>Deletes what was not used for longest, until one more file of so many bytes fits; answers how many files are left.</summary>
+    private int MakeRoom(long newBytes)
     {
         FileInfo[] files = Directory.Exists(targetPath) ? new DirectoryInfo(targetPath).GetFiles() : [];
         int left = files.Length;
-        long bytes = files.Sum(LengthOf), mostBytes = BytesToSpare(bytes);
-        if (newBytes > mostBytes) throw new IOException("The disk is too full.");
+        long bytes = files.Sum(LengthOf);
         LogUtil.Log_OnlyDebugBuilds($"SaveContentOnDisk, files in cache before saving: {left}/{constructorOptions.Capacity}");
         foreach (var file in files.OrderBy(file => file.LastWriteTimeUtc))
         {
-            if (left + newFiles <= constructorOptions.Capacity && bytes + newBytes <= mostBytes) break;
+            if (left < constructorOptions.Capacity && bytes + newBytes <= MostBytes) break;
             if (file.FullName == reserved) continue;
             LogUtil.Log_OnlyDebugBuilds("SaveContentOnDisk, removing file from cache: " + file.Name);
             try
@@ -255,20 +234,6 @@ public sealed class WebContentLoaderDisk : IWebContentLoaderDisk
 
     /// <summary>Somebody may just have deleted it.</summary>
     private static long LengthOf(FileInfo file) => file.Exists ? file.Length : 0;
-
-    /// <summary>What the folder may hold, given what it holds already.</summary>
-    private static long BytesToSpare(long held)
-    {
-        try
-        {
-            return Math.Min(MostBytes, (new DriveInfo(Path.GetFullPath(DataFolder.Path)).AvailableFreeSpace + held) / PartOfFreeDisk);
-        }
-        catch (Exception exception) when (exception is IOException or ArgumentException or UnauthorizedAccessException)
-        {
-            // A share on another machine doesn't tell.
-            return MostBytes;
-        }
-    }
 
     public sealed record ConstructorOptions
     {

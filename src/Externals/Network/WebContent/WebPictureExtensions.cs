@@ -23,10 +23,6 @@ public static class WebPictureExtensions
         loader.LoadContent(
             URL, data => data.ToTexture2d(onComplete, MostPixels, LongestSide), timeoutSecs, delayOneFrame: false, maxBytes: MostBytes);
 
-    /// <summary>The same for a picture from the asset bundles.</summary>
-    public static void LoadPicture(this AssetBundleCatalog catalog, string assetName, Action<Picture?> onComplete) =>
-        Run.Routine(catalog.LoadAsset(assetName, LongestSide, asset => onComplete((Picture)asset), () => onComplete(null)));
-
     /// <inheritdoc cref="LoadPicture(WebContentLoader, string, Action{Picture?}, float)"/>
     public static void LoadPicture(
         this IWebContentLoaderDisk loader,

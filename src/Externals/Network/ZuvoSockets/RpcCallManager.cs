@@ -6,7 +6,7 @@ namespace Zuvo.NetworkRpc;
 
 /// <summary>
 /// The calls of one server connection. Requests and one-way messages queue up and leave once a frame; answers find their call
-/// by its call id; events of the server wait for a frame that has time for them, and reach their handlers in the order in which they arrived.
+/// by its call id; events of the server wait for the frame and reach their handlers in the order in which they arrived.
 /// Everything runs on the thread that created the manager.
 /// </summary>
 public sealed partial class RpcCallManager(float defaultTimeoutSecs) : IRpcCallManager
@@ -76,7 +76,7 @@ public sealed partial class RpcCallManager(float defaultTimeoutSecs) : IRpcCallM
             foreach (var call in scheduledRpcCalls.FindAll(call => call.IsSent))
                 FailPendingCall(call);
         }
-        ForgetEvents();
+        scheduledEventCallbacks.Clear();
     }
 
     public void Update(float deltaTime)
@@ -93,7 +93,7 @@ public sealed partial class RpcCallManager(float defaultTimeoutSecs) : IRpcCallM
     public void ProcessMessage(int messageId, byte[] messageData)
     {
         if (eventHandlers.TryGetValue(messageId, out var handler))
-            ScheduleEvent(new ScheduledEvent(messageId, messageData, handler));
+            scheduledEventCallbacks.Add(new ScheduledEventCallbacks(messageId, messageData, handler));
         else if (rpcMessageIds.Contains(messageId))
             ProcessRpcResponse(messageData);
     }

@@ -39,7 +39,6 @@ public sealed class ZuvoRpcSocketConnectionWebSocket(RpcCallManager callManager)
             OnError = Websocket_OnError,
             OnBinary = Websocket_OnBinary,
             OnPong = Websocket_OnPong,
-            IsOverrun = () => callManager.IsOverrun,
         };
         callManager.SetWriter(null);
         CleanUp();

@@ -1,8 +1,7 @@
 namespace Externals;
 
 /// <summary>
-/// Work that would hold up a frame. Little of it is done at a time: much comes from other players, who choose how much, and each picture
-/// takes its memory while it is read.
+/// Work that would hold up a frame. Little of it is done at a time: mostly it is the reading of pictures, each of which takes its memory.
 /// </summary>
 public static class Worker
 {

@@ -6,12 +6,7 @@ namespace Externals;
 /// <summary>A live feed: each new entry is pushed in at one end of a strip, and the strip slides on to show it.</summary>
 public sealed class AutoScrollableContent : ZuvoBehaviour
 {
-    public const float SlideTime = 0.5f;
-
-    private const float Hair = 0.01f;
-
-    /// <summary>Entries that come before the strip is at rest would otherwise pile up outside.</summary>
-    private const int MostItems = 40;
+    private const float SlideTime = 0.5f, Hair = 0.01f;
 
     /// <summary>Entries come in at the side that is named first.</summary>
     public enum Direction { LEFT_TO_RIGHT = 0, RIGHT_TO_LEFT = 1, TOP_TO_BOTTOM = 2, BOTTOM_TO_TOP = 3 }
@@ -26,10 +21,6 @@ public sealed class AutoScrollableContent : ZuvoBehaviour
 
     /// <summary>The strip: it lays out the entries, hangs at the side where they come in, and rests at (0, 0).</summary>
     public required RectTransform Content { get; init; }
-
-    private bool GrowsAtStart => Way is Direction.LEFT_TO_RIGHT or Direction.TOP_TO_BOTTOM;
-
-    private Transform OldestItem => Content.GetChild(GrowsAtStart ? Content.ChildCount - 1 : 0);
 
     private Vector2 Forward => Way switch
     {
@@ -67,9 +58,8 @@ public sealed class AutoScrollableContent : ZuvoBehaviour
     /// <param name="instant">Without a slide: for filling the feed with what happened before.</param>
     public void AddItem(RectTransform item, bool instant)
     {
-        if (DestroyItemsOutside && Content.ChildCount >= MostItems) OldestItem.SceneObject.Destroy();
         item.SetParent(Content, keepWorldPlace: false);
-        if (GrowsAtStart) item.SetAsFirstSibling();
+        if (Way is Direction.LEFT_TO_RIGHT or Direction.TOP_TO_BOTTOM) item.SetAsFirstSibling();
         else item.SetAsLastSibling();
         Layouts.RebuildNow(Content);
         if (instant)

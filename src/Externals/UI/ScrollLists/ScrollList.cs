@@ -13,9 +13,6 @@ public sealed class ScrollList : ScrollView
     /// <summary>Rows are this much narrower than the list: the bar has its lane beside them.</summary>
     public const float Lane = 22;
 
-    /// <summary>More than any list of people or clubs has. A server may name thousands, and each takes a moment to build.</summary>
-    public const int MostRows = 300;
-
     private const float BarWidth = 8, FadeHeight = 34;
 
     private readonly ColumnLayout column = new() { ExpandWidth = true };

@@ -2,21 +2,17 @@ using Engine;
 
 namespace Externals;
 
-/// <summary>Shows one popout after the other, each for as long as it asked. Of a crowd only the last are shown.</summary>
+/// <summary>Shows one popout after the other, each for as long as it asked.</summary>
 public sealed class ShowQueue_OneAtATime_StrictlyRespectsPreferredShowTime(World world) : IShowQueue, ITickable
 {
     private const float IntervalBetweenItems = 0.5f;
-    private const int MostWaiting = 10;
 
     private readonly Queue<ShowRequest> showQueue = [];
     private ShowRequest? shownItem;
     private float timeForNextActionSecs;
 
-    public void RequestShowAsap<TData>(IShowable<TData> showable, IHideable? hideable, float preferredShowTimeSecs, TData showData)
-    {
-        if (showQueue.Count == MostWaiting) showQueue.Dequeue();
+    public void RequestShowAsap<TData>(IShowable<TData> showable, IHideable? hideable, float preferredShowTimeSecs, TData showData) =>
         showQueue.Enqueue(ShowRequest.Of(showable, hideable, preferredShowTimeSecs, showData));
-    }
 
     public void Tick()
     {

@@ -15,9 +15,6 @@ public sealed class AuthenticationManager : IInitializable
 {
     private const float CallSeconds = 60, RetrySeconds = 3;
 
-    /// <summary>In letters. Each is kept, and a server that the player only visits may send whatever it likes.</summary>
-    private const int LongestToken = 1000;
-
     [Inject] private readonly MainServerConnection mainServer = null!;
     [Inject] private readonly AuthTokenStorage tokenStorage = null!;
     [Inject] private readonly SnapshotFanOut fanOut = null!;
@@ -28,7 +25,7 @@ public sealed class AuthenticationManager : IInitializable
     /// <summary>Calls can overlap, and outlive their socket. Only what answers the latest counts.</summary>
     private int latestAttempt;
 
-    private bool isStopped, hasAskedNearby, isGuestNew;
+    private bool isStopped, hasAskedNearby;
 
     public delegate void AuthenticationComplete(bool success);
 
@@ -185,7 +182,7 @@ public sealed class AuthenticationManager : IInitializable
         void Created(string? token)
         {
             if (attempt != latestAttempt) return;
-            if (token is not { Length: > 0 and <= LongestToken })
+            if (string.IsNullOrEmpty(token))
             {
                 HandleAuthFailure(NOT_AUTHENTICATED, "Failed to create new guest account.");
                 return;
@@ -193,7 +190,6 @@ public sealed class AuthenticationManager : IInitializable
             LogUtil.Log("Created new guest account.");
             if (tokenStorage.HasFacebookToken) tokenStorage.ClearFacebookAuthToken();
             StorageHere.AddToken(token);
-            isGuestNew = true;
             onCreated(token);
         }
     }
@@ -224,8 +220,7 @@ public sealed class AuthenticationManager : IInitializable
                 if (TryFanOut(answer)) Succeed(answer, onSuccess);
                 else HandleAuthFailure(AUTHENTICATION_FAILED, "Failed to take over what the server told at sign-in.");
                 break;
-            // Who doesn't know the guest whom he has just made would otherwise make them without end.
-            case AuthenticationResult.NOT_FOUND_IN_DB when !isGuestNew:
+            case AuthenticationResult.NOT_FOUND_IN_DB:
                 LogUtil.LogError("No user was found in the database for the tokens sent.");
                 FindPlayerOrMakeGuest();
                 break;
@@ -254,7 +249,6 @@ public sealed class AuthenticationManager : IInitializable
         if (ZuvoDebugCheck.IsDebugWeakCheck()) TimeGetter.SetDiff(snapshot.DEBUG_DiffFromRealUtcNowTicks);
         tokenStorage.OnSuccessfulAuthentication(snapshot.AuthTokenUsed, TimeGetter.UtcNow);
         (AuthenticatedToken, AuthenticatedUserId) = (snapshot.AuthTokenUsed, snapshot.UserRep?.UserId);
-        isGuestNew = false;
         server.Nearby?.NotePlayer(snapshot.AuthTokenUsed);
         AuthenticationState = AUTHENTICATED;
         authenticationComplete?.Invoke(true);
@@ -264,7 +258,6 @@ public sealed class AuthenticationManager : IInitializable
     private void HandleAuthFailure(AuthenticationState state, string error)
     {
         LogUtil.LogError(error);
-        isGuestNew = false;
         int attempt = BeginAttempt(state);
         Run.After(RetrySeconds, () =>
         {

@@ -34,7 +34,8 @@ public sealed class AvatarPictureRenderManager : ZuvoBehaviour
         (frameImage ?? picture.GetComponent<SetFrameWhenChangingAvatar>()?.Frame)?.FrameId = userRep.AvatarFrameId;
         shownUsers.AddOrUpdate(picture, userRep);
         if (userRep.IsUsingAssetBundleNameUrl() && FindShipped(userRep.GetAssetBundleNameFromUrl()) is { } shipped) ShowPhoto(shipped);
-        else if (userRep.IsUsingAssetBundleNameUrl()) WhenReady(() => assetBundleCatalog.LoadPicture(userRep.GetAssetBundleNameFromUrl(), ShowPhoto));
+        else if (userRep.IsUsingAssetBundleNameUrl()) WhenReady(() => Run.Routine(assetBundleCatalog.LoadAsset(
+            userRep.GetAssetBundleNameFromUrl(), asset => ShowPhoto(asset as Picture), () => ShowPhoto(null))));
         else if (ignorePictureUrl || !userRep.IsUsingPictureUrl()) ShowPhoto(null);
         else if (userRep.IsUsingResourceUrl()) ShowPhoto(FindShipped(userRep.GetResPatchFromUrl()));
         else WhenReady(() => webContentLoader.LoadPicture(GetFinalPictureUrl(picture, userRep)!, ShowPhoto));
@@ -78,8 +79,7 @@ public sealed class AvatarPictureRenderManager : ZuvoBehaviour
     }
 
     /// <summary>
-    /// The pictures of made-up opponents bear the names of a bundle's assets, but come with the game. It has no others for players, and whatever
-    /// else a server names would be made on the spot, be it all the music.
+    /// The pictures of made-up opponents bear the names of a bundle's assets, but come with the game. It has no others for players.
     /// </summary>
     private static Picture? FindShipped(string path) =>
         FakeProfileWithCdnPictureUrlList.IsShipped(path) ? Resources.Borrow<Picture>(path) : null;

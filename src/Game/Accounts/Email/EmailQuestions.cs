@@ -17,13 +17,13 @@ public sealed class EmailQuestions(Label? address, AccountPair? accounts) : Comp
     public static ScreenObject BuildWithAddress()
     {
         var address = new Label { Style = Theme.Round(22, Theme.SeaDeep), Alignment = At.Center, Markup = true, MaxLines = 3 };
-        return Around(new EmailQuestions(address, null), Notice.Row(address));
+        return Around(Notice.Row(address), new EmailQuestions(address, null));
     }
 
     public static ScreenObject BuildWithAccounts()
     {
         var accounts = new AccountPair();
-        return Around(new EmailQuestions(null, accounts), accounts.Build());
+        return Around(accounts.Build(), new EmailQuestions(null, accounts));
     }
 
     /// <param name="doubted">An ending of the address that may be mistyped; it stands out.</param>
@@ -42,9 +42,9 @@ public sealed class EmailQuestions(Label? address, AccountPair? accounts) : Comp
         return view.GetComponent<ConfirmationDialog>()!;
     }
 
-    private static ScreenObject Around(EmailQuestions view, params ScreenObject[] rows)
+    private static ScreenObject Around(ScreenObject row, EmailQuestions view)
     {
-        var dialog = ConfirmationDialog.BuildWith(Things.Letter, rows);
+        var dialog = ConfirmationDialog.BuildWith(Things.Letter, row);
         dialog.AddComponent(view);
         return dialog;
     }

@@ -1,19 +1,15 @@
 using DataMainServer.PrivateChat;
-using Externals;
 
 namespace Game;
 
 /// <summary>In how many private conversations something waits to be read.</summary>
 public sealed class UnreadConversationCountStorage
 {
-    private const float SecondsBetweenQuestions = 1;
-
-    private readonly Spaced question;
+    private readonly MainServerConnection mainServer;
 
     public UnreadConversationCountStorage(MainServerConnection mainServer, PrivateChatForwarder forwarder, FriendsManager friends)
     {
-        question = new Spaced(SecondsBetweenQuestions, () => mainServer.PrivateChatService.GetUnreadConversationCount(new())
-            .NotSettingTargetOnPurpose().OnComplete(answer => Store(answer.UnreadConversationCount)));
+        this.mainServer = mainServer;
         mainServer.PrivateChatService.OnMessageReceived += _ => Refresh();
         forwarder.OnConversationRead += _ => Refresh();
         friends.OnFriendRemoved += _ => Refresh();
@@ -29,7 +25,8 @@ public sealed class UnreadConversationCountStorage
     }
 
     /// <summary>Asks the server: after a conversation was read, or has ended with a friendship.</summary>
-    public void Refresh() => question.Ask();
+    public void Refresh() => mainServer.PrivateChatService.GetUnreadConversationCount(new()).NotSettingTargetOnPurpose()
+        .OnComplete(answer => Store(answer.UnreadConversationCount));
 
     private void Store(int count)
     {

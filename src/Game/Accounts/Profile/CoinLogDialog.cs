@@ -32,7 +32,7 @@ public sealed partial class CoinLogDialog : Component
         .OnComplete(answer =>
         {
             LoadingSpinner.FadeOut(SpinnerSeconds);
-            foreach (var (row, log) in (answer.Logs ?? []).Take(LogCount).Index())
+            foreach (var (row, log) in (answer.Logs ?? []).Index())
                 container.Create(RowTemplate, LogsParent).SetLogData(log, BarColors[row % BarColors.Count]);
         })
         .OnFailed(() =>

@@ -22,7 +22,7 @@ public sealed partial class ProfileShelves : ZuvoBehaviour
     /// <param name="onDone">The trophies stand; items may still be coming.</param>
     public void Show(GetProfileInfoRes profile, Action onDone)
     {
-        var trophies = (profile.EarnedTrophies ?? []).OrderByDescending(static trophy => trophy.Value).Take(ScrollList.MostRows).ToList();
+        var trophies = (profile.EarnedTrophies ?? []).OrderByDescending(static trophy => trophy.Value).ToList();
         int aFrame = Math.Max(ItemsAFrame, (trophies.Count / MostTrophyFrames) + 1);
         int frames = Fill(Trophies, trophies, aFrame, trophy =>
         {

@@ -11,7 +11,7 @@ public sealed class TestNetworkDialog : ZuvoBehaviour
 {
     public const string Path = "UI/TestNetworkDialog";
 
-    private const int PictureSide = 256, Accepted = 200, WrongPassword = 401, EasyPassword = 422;
+    private const int PictureSide = 256, Accepted = 200, WrongPassword = 401;
 
     private readonly TextBox name = new() { Hint = LocText.TEST_NETWORK_NAME, CharacterLimit = 40 };
     private readonly TextBox password = new() { Hint = LocText.TEST_NETWORK_PASSWORD, CharacterLimit = 128, IsPassword = true };
@@ -87,7 +87,6 @@ public sealed class TestNetworkDialog : ZuvoBehaviour
                 InGameNotificationManagerSingleton.DisplayNotification(status switch
                 {
                     WrongPassword => LocText.TEST_NETWORK_WRONG_PASSWORD,
-                    EasyPassword => LocText.TEST_NETWORK_EASY_PASSWORD,
                     _ => LocText.NOTIFICATION_ERROR_COMMON,
                 });
             }

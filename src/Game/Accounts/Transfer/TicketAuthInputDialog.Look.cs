@@ -20,7 +20,7 @@ public sealed partial class TicketAuthInputDialog
             Notice.Row(Notice.Text(LocText.SETTINGS_AUTH_TOKEN_INFO_NO_GEN_BUTTON)),
             Notice.Room("Code", 56, new ScreenObject("Input") { Place = (At.Top, 0, 0, 300, 56), Components = [codeInput] }),
             Notice.Buttons(findButton));
-        userInfoPanel = Stack("Found", [accounts.Build(), Notice.Row(warningText), Notice.Buttons(acceptButton)]);
+        userInfoPanel = Stack("Found", accounts.Build(), Notice.Row(warningText), Notice.Buttons(acceptButton));
         userInfoPanel.Active = false;
     }
 

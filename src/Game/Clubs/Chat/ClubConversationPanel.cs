@@ -10,7 +10,7 @@ namespace Game;
 public sealed partial class ClubConversationPanel : ZuvoBehaviour
 {
     private const int PageSize = 40, FramesBetweenPagingChecks = 30;
-    private const float HighlightDelay = 1, HighlightFade = 1.5f, SecondsBetweenPages = 2;
+    private const float HighlightDelay = 1, HighlightFade = 1.5f;
 
     [Inject] private readonly MainServerConnection mainServer = null!;
     [Inject] private readonly ClubInfoRepresentation model = null!;
@@ -44,11 +44,6 @@ public sealed partial class ClubConversationPanel : ZuvoBehaviour
     public required Button ClubButton { get; init; }
 
     public required GlazedButton ModeButton { get; init; }
-
-    private Spaced Reloading => field ??= new(SecondsBetweenPages, () =>
-    {
-        if (IsActive) RefreshConversation();
-    });
 
     /// <summary>Loads the newest page into the rows that stand.</summary>
     public void RefreshConversation()
@@ -95,8 +90,6 @@ public sealed partial class ClubConversationPanel : ZuvoBehaviour
     protected override void OnCreated()
     {
         clubId = model.SelfClubId;
-        Messages.OnOverrun += Reloading.Ask;
-        Messages.OnRowDropped += Forget;
         CloseButton.Clicked += Close;
         ClubButton.Clicked += () => ClubDialog.Open(dialogManager).OpenClubPanel();
         ClubButton.SceneObject.Active = gameController is null;
@@ -220,7 +213,7 @@ public sealed partial class ClubConversationPanel : ZuvoBehaviour
         lastRead.Set(data.SendTimestamp);
         if (Update(message)) return;
         if (data.MessageDeleted) deletedAhead[data.Id!] = message;
-        else Messages.Receive(() => ShowNew(deletedAhead.GetValueOrDefault(data.Id!, message), ChatSounds.Received));
+        else ShowNew(message, ChatSounds.Received);
     }
 
     /// <summary>False when the message has no row yet.</summary>
@@ -252,13 +245,6 @@ public sealed partial class ClubConversationPanel : ZuvoBehaviour
     }
 
     private ClubChatRow Remember(ClubChatRow row) => rows[row.Data.Id!] = row;
-
-    /// <summary>It is loaded again by whoever scrolls up to it.</summary>
-    private void Forget(ChatRow dropped)
-    {
-        rows.Remove(((ClubChatRow)dropped).Data.Id!);
-        oldestLoaded = Messages.Rows[0].Timestamp;
-    }
 
     private void RemoveOlderThan(long timestamp)
     {

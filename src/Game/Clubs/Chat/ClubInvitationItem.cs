@@ -8,14 +8,13 @@ using Zuvo.Localization;
 namespace Game;
 
 /// <summary>An invitation to a club, in a private conversation. It leads to the club's page.</summary>
-public sealed partial class ClubInvitationItem : Component, ICullable
+public sealed partial class ClubInvitationItem : Component
 {
     private const float FadeSeconds = 0.25f;
 
     [Inject] private readonly DialogManager dialogManager = null!;
     [Inject] private readonly UserRepStorage userRepStorage = null!;
     [Inject] private readonly MainServerConnection mainServer = null!;
-    private Action? ask;
     private string? clubId;
 
     public void Set(UserRep sender, ClubJoinSuggestionData invitation)
@@ -26,17 +25,9 @@ public sealed partial class ClubInvitationItem : Component, ICullable
             return;
         }
         loading.FadeIn(FadeSeconds);
-        ask = () => mainServer.ClubService.GetFullClubInfoForOutsiders(new() { ClubId = invitation.ClubId }).SetTarget(this)
+        mainServer.ClubService.GetFullClubInfoForOutsiders(new() { ClubId = invitation.ClubId }).SetTarget(this)
             .OnComplete(answer => Show(sender, answer.Status == default ? answer.FullClubInfo?.BasicClubInfo : null))
             .OnFailed(() => Show(sender, null));
-    }
-
-    /// <summary>The server slows down whoever asks too much, and a friend can write a hundred of these: only those that are looked at ask.</summary>
-    public void OnCulled(bool isVisible)
-    {
-        if (!isVisible) return;
-        ask?.Invoke();
-        ask = null;
     }
 
     protected override void OnCreated() => clubButton.Clicked += () =>

@@ -53,7 +53,7 @@ public abstract class ClubUserListDialog : Component
     /// <param name="answered">The player has just done with him. What else has changed meanwhile is no answer to that, and moves the rows under his hand.</param>
     protected void Show(IEnumerable<UserRep?>? users, UserRep? answered = null)
     {
-        var shown = users?.OfType<UserRep>().Take(ScrollList.MostRows).ToList() ?? [];
+        var shown = users?.OfType<UserRep>().ToList() ?? [];
         var ids = shown.ConvertAll(static user => user.UserId);
         shownIds?.Remove(answered?.UserId);
         // Whoever has come stands below, and moves nobody.

@@ -111,7 +111,7 @@ public sealed class ClubMemberList : Component
     private void SpawnMemberItems(TabType tab, DateTime now)
     {
         rows.DestroyChildren();
-        List<Entry> shown = [.. InOrder(members.Where(static member => member.UserRep is not null), tab, now).Take(ScrollList.MostRows)];
+        List<Entry> shown = [.. InOrder(members.Where(static member => member.UserRep is not null), tab, now)];
         var inactive = self?.ClubMember?.Rank.Expels() == true ? shown.FindAll(member => member.ClubMember.IsInactive(now)) : [];
         foreach (var (index, member) in shown.Index())
         {
@@ -127,7 +127,7 @@ public sealed class ClubMemberList : Component
 
     private void AskToKick(List<Entry> inactive)
     {
-        string names = Reading.Name(inactive.ConvertAll(member => member.UserRep!.GetLocalizationFixedName()));
+        string names = Reading.Name(inactive.ConvertAll(static member => member.UserRep!.GetLocalizationFixedName()));
         ClubHelpers.Confirm(
             container.Resolve<DialogManager>(), $"{LocText.CLUB_REMOVE_INACTIVE} ({inactive.Count})", Reading.Quote(names, LocText.CONFIRM_AREYOUSURE),
             () => inactive.ForEach(Kick));

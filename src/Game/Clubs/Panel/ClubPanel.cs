@@ -9,7 +9,7 @@ namespace Game;
 /// <summary>One club, the player's own or another: what it is, who is in it, and what he may do there.</summary>
 public sealed partial class ClubPanel : ZuvoBehaviour
 {
-    private const float BetweenTrophies = 0.1f, SecondsBetweenRefreshes = 2;
+    private const float BetweenTrophies = 0.1f;
 
     [Inject] private readonly MainServerConnection mainServer = null!;
     [Inject] private readonly ClubInfoRepresentation model = null!;
@@ -29,15 +29,6 @@ public sealed partial class ClubPanel : ZuvoBehaviour
 
     public string? OpendedClubId { get; private set; }
 
-    /// <summary>Others can change a club without end, and the player must be able to read on, or to leave it.</summary>
-    private Spaced Refreshing => field ??= new(SecondsBetweenRefreshes, () =>
-    {
-        if (OpendedClubId is null || model.SelfClubInfo is null || !IsActive) return;
-        // A change that comes during a load may be newer than its answer.
-        if (isLoading) isStale = true;
-        else Load();
-    }, SceneObject, mayAnswer: true);
-
     public void Set(string? clubId)
     {
         OpendedClubId = clubId;
@@ -50,7 +41,7 @@ public sealed partial class ClubPanel : ZuvoBehaviour
 
     protected override void OnCreated()
     {
-        model.OnMemberListCountChanged += Refreshing.Ask;
+        model.OnMemberListCountChanged += Refresh;
         model.OnMembersRankChanged += FollowRanks;
         model.OnRequestsToJoinChanged += ShowRequestCount;
         model.OnUserClubInvitationsDataChanged += ShowJoinButton;
@@ -61,7 +52,7 @@ public sealed partial class ClubPanel : ZuvoBehaviour
             (applicationsButton, OptionButtonItem.ButtonColor.Blue, () => dialogManager.CreateDialog(ClubJoinRequestsDialog.Path)),
             (blacklistButton, OptionButtonItem.ButtonColor.Blue, () => dialogManager.CreateDialog(ClubBlacklistDialog.Path)),
             (editButton, OptionButtonItem.ButtonColor.Blue,
-                () => dialogManager.CreateDialog<ClubEditDialog>(ClubEditDialog.Path)!.Set(SafeClosure(Refreshing.Ask))),
+                () => dialogManager.CreateDialog<ClubEditDialog>(ClubEditDialog.Path)!.Set(SafeClosure(Refresh))),
             (leaveButton, OptionButtonItem.ButtonColor.Red,
                 () => ClubHelpers.Confirm(dialogManager, LocText.LEAVE_YOUR_CLUB_QUESTION, LocText.CONFIRM_AREYOUSURE, Leave)),
             (disbandButton, OptionButtonItem.ButtonColor.Red, AskToDisband),
@@ -79,13 +70,21 @@ public sealed partial class ClubPanel : ZuvoBehaviour
 
     protected override void OnDestroyed()
     {
-        model.OnMemberListCountChanged -= Refreshing.Ask;
+        model.OnMemberListCountChanged -= Refresh;
         model.OnMembersRankChanged -= FollowRanks;
         model.OnRequestsToJoinChanged -= ShowRequestCount;
         model.OnUserClubInvitationsDataChanged -= ShowJoinButton;
     }
 
-    private void FollowRanks(List<string> changed) => Refreshing.Ask();
+    private void FollowRanks(List<string> changed) => Refresh();
+
+    private void Refresh()
+    {
+        if (OpendedClubId is null || model.SelfClubInfo is null || !IsActive) return;
+        // A change that comes during a load may be newer than its answer.
+        if (isLoading) isStale = true;
+        else Load();
+    }
 
     private void Load()
     {
@@ -130,14 +129,14 @@ public sealed partial class ClubPanel : ZuvoBehaviour
         ShowButtons(self?.ClubMember?.Rank);
         ShowJoinButton();
         memberList.Set(members, self);
-        if (isStale) Refreshing.Ask();
+        if (isStale) Refresh();
     }
 
     private void ShowTrophies(List<string> trophies)
     {
         trophyShelf.DestroyChildren();
         noTrophies.Active = trophies.Count == 0;
-        var won = trophies.CountBy(static id => id).OrderByDescending(static trophy => trophy.Value).Take(ScrollList.MostRows);
+        var won = trophies.CountBy(static id => id).OrderByDescending(static trophy => trophy.Value);
         foreach (var (index, (id, count)) in won.Index())
         {
             var trophy = container.Create(TrophyTemplate, trophyShelf.Transform);

@@ -48,7 +48,7 @@ public sealed class ClubLeaderboardDisplay : RankingDisplay
     private SceneObject? AddRows(List<LeaderboardItem> items)
     {
         SceneObject? ownRow = null;
-        foreach (var item in items.Take(ScrollList.MostRows))
+        foreach (var item in items)
         {
             bool isOwn = item.BasicClubInfo?.Id is { } id && id == model.SelfClubId;
             var row = container.Create(isOwn ? ClubLeaderboardItem.OwnTemplate : ClubLeaderboardItem.Template, List.Content);

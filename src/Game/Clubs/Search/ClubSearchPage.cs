@@ -7,11 +7,6 @@ namespace Game;
 /// <summary>The clubs among which the player may choose: those recommended or filtered, or those whose name he has typed.</summary>
 public sealed partial class ClubSearchPage : Component
 {
-    private const float SecondsBetweenRefreshes = 2;
-
-    /// <summary>Each takes a moment to build, and a server may name thousands.</summary>
-    private const int MostShown = 50;
-
     [Inject] private readonly MainServerConnection mainServer = null!;
     [Inject] private readonly ClubInfoRepresentation model = null!;
     [Inject] private readonly DialogManager dialogManager = null!;
@@ -27,16 +22,13 @@ public sealed partial class ClubSearchPage : Component
         OnlyWithLowerMinLevelThanSender = false,
     };
 
-    /// <summary>Clubs can invite the player without end, while he looks for another.</summary>
-    private Spaced FollowingInvitations => field ??= new(SecondsBetweenRefreshes, () => Refresh(quietly: true), SceneObject, mayAnswer: true);
-
     public void Open() => Filter(Recommended);
 
     public void RefreshGetSearch() => Refresh(quietly: false);
 
     protected override void OnCreated()
     {
-        model.OnUserClubInvitationsDataChanged += FollowingInvitations.Ask;
+        model.OnUserClubInvitationsDataChanged += FollowInvitations;
         refreshButton.Clicked += RefreshGetSearch;
         searchButton.Clicked += RefreshGetSearch;
         searchField.Submitted += _ => RefreshGetSearch();
@@ -51,7 +43,9 @@ public sealed partial class ClubSearchPage : Component
         FollowText();
     }
 
-    protected override void OnDestroyed() => model.OnUserClubInvitationsDataChanged -= FollowingInvitations.Ask;
+    protected override void OnDestroyed() => model.OnUserClubInvitationsDataChanged -= FollowInvitations;
+
+    private void FollowInvitations() => Refresh(quietly: true);
 
     /// <summary>One request at a time.</summary>
     /// <param name="quietly">What stands there can be read and used meanwhile.</param>
@@ -100,7 +94,7 @@ public sealed partial class ClubSearchPage : Component
         (nothingFound.Active, failure.Active, sticky.Row) = (results is [], results is null, null);
         if (!isQuiet) list.VerticalNormalizedPosition = 1;
         List<ClubSearchGetItem> rows = [];
-        foreach (var result in results?.Where(static result => result.ClubInfo is not null).Take(MostShown) ?? [])
+        foreach (var result in results?.Where(static result => result.ClubInfo is not null) ?? [])
         {
             var row = container.Create(ClubSearchGetItem.Template, list.Content);
             rows.Add(row);

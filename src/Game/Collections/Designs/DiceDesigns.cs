@@ -264,7 +264,7 @@ public static class DiceDesigns
     /// <summary>None for the usual dice.</summary>
     public static DieDesign? Of(int diceId) => All.GetValueOrDefault(diceId);
 
-    private static IEnumerable<KeyValuePair<int, DieDesign>> Set(DieMaterial material, string? pipShape, params Line[] dice) =>
+    private static IEnumerable<KeyValuePair<int, DieDesign>> Set(DieMaterial material, string? pipShape, params DieRow[] dice) =>
         dice.Select(die => KeyValuePair.Create(die.Id,
             new DieDesign(material, Rgb(die.Body), Rgb(die.Face), die.Pattern, Rgb(die.Ink), Rgb(die.Pips), die.Emblem)
             {
@@ -279,5 +279,5 @@ public static class DiceDesigns
             _ => null,
         };
 
-    private sealed record Line(int Id, int Body, int Face, Pattern Pattern, int Ink, int Pips, Thing Emblem);
+    private sealed record DieRow(int Id, int Body, int Face, Pattern Pattern, int Ink, int Pips, Thing Emblem);
 }

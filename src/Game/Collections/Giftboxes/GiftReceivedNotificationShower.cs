@@ -19,8 +19,7 @@ public sealed class GiftReceivedNotificationShower(PersistentNotificationsManage
         if (notification is not { Type: PersistentNotificationType.GiftReceived, Data: { } data }) return;
         if (NetworkUtil.TryDeserializeThrift<NotificationGiftReceived>(data)?.SenderUserRep is not { } sender) return;
         InGameNotificationManagerSingleton.DisplayNotification(
-            Translator.T(LocKey.GIFT_RECEIVED_NOTIFICATION, sender.GetLocalizationFixedName()), panelColor: Theme.BloomDeep, extraData: sender,
-            bundle: new ToastBundle(LocKey.GIFTS_RECEIVED_NOTIFICATION, static count => Translator.T(LocKey.GIFTS_RECEIVED_NOTIFICATION, count)));
+            Translator.T(LocKey.GIFT_RECEIVED_NOTIFICATION, sender.GetLocalizationFixedName()), panelColor: Theme.BloomDeep, extraData: sender);
     }
 }
 

@@ -90,7 +90,10 @@ public sealed class GiftboxManager : IInitializable, IDisposable
     /// <summary>Opens every box unseen.</summary>
     public void ClaimAll()
     {
-        foreach (var type in TicketPortion.Of(tickets)) OpenBox(type);
+        foreach (var (type, count) in tickets ?? [])
+        {
+            for (int i = 0; i < count; i++) OpenBox(type);
+        }
     }
 
     /// <summary>Needs an <see cref="ExtraRewardsTicket"/>, which any answer uses up. Only a card completes it.</summary>

@@ -8,10 +8,8 @@ namespace Game;
 public sealed class StageRing : Graphic
 {
     private const float Width = 7, GapDegrees = 16, Steps = 240;
-    private const int Most = 24;
 
-    /// <summary>More couldn't be told apart, and a server may name any number.</summary>
-    public int Stages { get; set => Change(ref field, Math.Clamp(value, 1, Most)); } = 1;
+    public int Stages { get; set => Change(ref field, Math.Max(1, value)); } = 1;
 
     /// <summary>Of all stages together. It moves in steps that can be seen, and rests between them.</summary>
     public float FillAmount { get; set => Change(ref field, MathF.Round(value * Steps) / Steps); }

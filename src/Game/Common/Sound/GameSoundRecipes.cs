@@ -14,7 +14,7 @@ internal static class GameSoundRecipes
         E6 = 1318.5f, G6 = 1568;
 
     public static AudioUnit Varied(
-        string name, float seconds, float loudness, Func<Synthesizer, Synthesizer> play, int recordings = 4, float pitch = 0.05f, float rest = 0) =>
+        string name, float seconds, float loudness, Func<Synthesizer, Synthesizer> play, int recordings = 4, float pitch = 0.05f) =>
         new()
         {
             Units =
@@ -24,12 +24,12 @@ internal static class GameSoundRecipes
                     PitchMin = 1 - pitch, PitchMax = 1 + pitch,
                 }),
             ],
-            VolumeMin = 0.8f, Rest = rest,
+            VolumeMin = 0.8f,
         };
 
     /// <summary>Players differ in touch, and never in tune.</summary>
-    public static AudioUnit Melody(string name, float seconds, float loudness, Func<Synthesizer, Synthesizer> play, float rest = 0) =>
-        Varied(name, seconds, loudness, play, recordings: 2, pitch: 0, rest);
+    public static AudioUnit Melody(string name, float seconds, float loudness, Func<Synthesizer, Synthesizer> play) =>
+        Varied(name, seconds, loudness, play, recordings: 2, pitch: 0);
 
     /// <summary>Somebody or something calls the player: a few notes on rosewood, the last of which stays.</summary>
     public static Synthesizer Call(this Synthesizer sound, float step, params float[] notes) => sound.Strike(Body.Bar, 0, step, notes);

@@ -34,7 +34,7 @@ public abstract class PointsPanel(MatchType matchType, Graphic emblem) : Compone
             SceneObject.Active = false;
             return;
         }
-        for (int i = 0; i < Math.Min(needed, StageMark.Most); i++)
+        for (int i = 0; i < needed; i++)
         {
             var mark = StageMark.Build(MarkSize);
             mark.Transform.SetParent(Transform, keepWorldPlace: false);

@@ -58,7 +58,7 @@ public abstract partial class ResumeBaseDialog : ZuvoBehaviour
     {
         (stageNumber, LastGameWon, LastGameIndex) = (stage, lastGameWon, lastGameIndex);
         Dress(canResume, lastGameWon);
-        for (int i = 0; i < Math.Min(gamesCount, StageMark.Most); i++) Marks.Add(AddMark(isLit: i < lastGameIndex));
+        for (int i = 0; i < gamesCount; i++) Marks.Add(AddMark(isLit: i < lastGameIndex));
         ShowLastGame(Tweens.Sequence().For(this));
     }
 

@@ -7,9 +7,6 @@ namespace Game;
 /// <summary>The place of a stage or a point: a well into which a tick or a cross can fall.</summary>
 public class StageMark : Component
 {
-    /// <summary>No competition has so many games, but another server may say so.</summary>
-    public const int Most = 20;
-
     public static readonly Thing Tick = new(static pen => pen.Disc(32, 32, 26, Theme.Leaf).Line("M20 33 L29 42 L45 23", 7, SKColors.White));
 
     private static readonly Thing Cross = new(static pen => pen.Disc(32, 32, 26, Theme.Terracotta).Line("M22 22 L42 42 M42 22 L22 42", 7, SKColors.White));

@@ -9,7 +9,7 @@ using Zuvo.NetworkRpc;
 namespace Game;
 
 /// <summary>An invitation has made two players friends: shows the other one, and offers to write to him. One card tells of all who came.</summary>
-public sealed class InvitationFriendJoinedDialog : Component, IKeepsChallengesBack
+public sealed class InvitationFriendJoinedDialog : Component
 {
     /// <summary>For who has invited, and for who has followed the link.</summary>
     public const string JoinedPath = "UI/InvitationFriendJoinedDialog", AddedPath = "UI/InvitationFriendAddedDialog";

@@ -52,7 +52,7 @@ public sealed class LeaderboardDisplay(bool isCompact = false) : RankingDisplay
     private SceneObject? AddRows(List<LeaderboardItem> items)
     {
         SceneObject? ownRow = null;
-        foreach (var item in items.Take(ScrollList.MostRows))
+        foreach (var item in items)
         {
             item.User ??= new UserRep { Name = "?", UserId = Guid.Empty.ToString() };
             bool isOwn = item.User.UserId == userRepStorage.UserRepData?.UserId;

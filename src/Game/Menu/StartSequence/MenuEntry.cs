@@ -8,9 +8,6 @@ namespace Game;
 /// <summary>One entry into the menu, as the steps of its <see cref="StartSequence"/> see it: what they ask, and where they queue.</summary>
 public sealed class MenuEntry(Container services, IStartSequenceRateLimiter limiter, int menuLaunchTimes)
 {
-    /// <summary>So many cards of a kind.</summary>
-    public const int MostFromOthers = 5;
-
     public Container Services => services;
 
     /// <summary>For what is shown in any case.</summary>
@@ -48,9 +45,6 @@ public sealed class MenuEntry(Container services, IStartSequenceRateLimiter limi
     /// <summary>Those that the server holds for the player now.</summary>
     public List<PersistentNotification> Notifications(PersistentNotificationType type) =>
         [.. Get<PersistentNotificationsManager>().GetAll(type)];
-
-    /// <summary>Those that other players have caused, of whom there may be many. The rest come at the next entries.</summary>
-    public IEnumerable<PersistentNotification> NewsOfOthers(PersistentNotificationType type) => Notifications(type).Take(MostFromOthers);
 
     public T Get<T>() => services.Resolve<T>();
 

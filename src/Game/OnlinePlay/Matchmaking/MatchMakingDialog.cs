@@ -11,7 +11,7 @@ namespace Game;
 /// One search for an opponent, from the request to the seat at the table. Every search has a number, by which what the server
 /// still says of an earlier one is told apart. Whoever opens the dialog gives it its match before the first frame.
 /// </summary>
-public sealed partial class MatchMakingDialog : ZuvoBehaviour, IKeyInputHandler, IKeepsChallengesBack
+public sealed partial class MatchMakingDialog : ZuvoBehaviour, IKeyInputHandler
 {
     public const string Path = "UI/MatchMakingDialog";
 

@@ -6,7 +6,7 @@ using Zuvo.Localization;
 namespace Game;
 
 /// <summary>After a game for a stake. Each of the two says whether he wants another; when both do, the server seats them again.</summary>
-public sealed class GameEndRematchDialog : OnlineGameEndDialog, IKeepsChallengesBack
+public sealed class GameEndRematchDialog : OnlineGameEndDialog
 {
     public const string Path = "UI/GameEndRematchDialog";
 
@@ -20,7 +20,6 @@ public sealed class GameEndRematchDialog : OnlineGameEndDialog, IKeepsChallenges
     [Inject] private readonly SuspiciousUserBehaviour suspiciousBehaviour = null!;
     [Inject] private readonly MainMenuStartMatchMaking mainMenuStartMatchMaking = null!;
     [Inject] private readonly GameServerConnection gameServer = null!;
-    [Inject] private readonly FriendGameInvitationState invitations = null!;
     private MatchData matchData = new();
     private bool didDeclared, meWantRematch, suspiciousBehaviourDetected, isJoining, hasLostTable;
     private bool? isOver;
@@ -34,8 +33,6 @@ public sealed class GameEndRematchDialog : OnlineGameEndDialog, IKeepsChallenges
     public required SceneObject WantRematchSpinner { get; init; }
 
     public required RematchSpeechBubble OpponentSpeechBubble { get; init; }
-
-    public bool KeepsChallengesBack => WantRematchSpinner.Active;
 
     private bool CanPay => userRepresentation.UserRepData?.Coins >= roomInfos.GetStake(matchData);
 
@@ -171,9 +168,7 @@ public sealed class GameEndRematchDialog : OnlineGameEndDialog, IKeepsChallenges
         RematchButton.Kind = CanPay ? ButtonKind.Lemon : ButtonKind.Plaster;
         NewGameButton.Kind = CanPay && canOnlyGo ? ButtonKind.Lemon : ButtonKind.Plaster;
         // An invitation that has stood for long may have lapsed, and then he is asked in his turn.
-        bool hasWaited = KeepsChallengesBack;
         WantRematchSpinner.Active = isJoining || (meWantRematch && !hasDeclined);
-        if (hasWaited && !KeepsChallengesBack) invitations.NoteEndOfWaiting();
         if (meWantRematch || (hasAnswered && !hasDeclined)) boardSwitchEnablerPopup.Show(Transform, matchData);
     }
 

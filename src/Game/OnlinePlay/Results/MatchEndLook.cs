@@ -123,13 +123,15 @@ public static partial class MatchEndLook
         var headerText = Writing.Line("", Theme.Headline, At.Center);
         var ribbon = new ScreenObject("Ribbon") { Active = false, Place = (At.Center, 0, 0, Inner - 72, 56), Components = [headerText] };
         var header = new WinScreenHeader { Ribbon = ribbon, HeaderText = headerText };
-        var reason = Notice.Text();
+        Label reason = Notice.Text(), loserXp = Notice.Text();
+        var xpRow = Notice.Row(loserXp);
+        xpRow.Active = false;
         var (frame, score) = Score(isScoreBesideButtons);
         var stele = Column(
-            dialog(new([crowned, rewards, petals], [coffee], reason, header, frame)),
+            dialog(new([crowned, rewards, petals], [coffee], reason, loserXp, header, frame)),
             Notice.Room("Head", 196, crowned, coffee),
             Notice.Room("Header", 48, ribbon),
-            Notice.Row(reason),
+            Notice.Row(reason), xpRow,
             rewards, score,
             Notice.Room("Buttons", ButtonRoom, buttons).InReadingOrder(),
             Beside([.. beside, LevelUp(), GameEndSingleplayerLook.EventNotes(At.BottomLeft)]));

@@ -32,7 +32,8 @@ public abstract class OnlineGameEndDialog : GameEndDialogBase
     {
         Show(isWon: false, LocText.MATCH_LOSE_HEADER, (gameController as NetworkGameController)?.ExplainLoss() ?? LocText.MATCH_LOSE_TEXT);
         int xp = gameController.GameWonEvt?.PerSeatData?.ElementAtOrDefault(GameDataProvider.Data.MySeatId)?.XpEarnings ?? 0;
-        if (xp > 0) View.WinReason.Text += "\n" + Reading.Join($"+{CoinFormats.ComaSeparated(xp)}", " ", LocText.MATCH_GAIN_XP);
+        View.LoserXp.SceneObject.Active = xp > 0;
+        View.LoserXp.Text = Reading.Join($"+{CoinFormats.ComaSeparated(xp)}", " ", LocText.MATCH_GAIN_XP);
     }
 
     public void SetVoid()
@@ -59,8 +60,8 @@ public abstract class OnlineGameEndDialog : GameEndDialogBase
         View.WinnerFrameOverlay.SetWinnerSide(isWon ? WinnerFrameOverlay.WinnerSide.RIGHT : WinnerFrameOverlay.WinnerSide.LEFT);
     }
 
-    /// <summary>What only winners see, and what only losers do, is switched off at first.</summary>
+    /// <summary>What only winners see, and what only losers do, is switched off at first, and so is what a loss has brought.</summary>
     public sealed record Contents(
-        IReadOnlyList<SceneObject> WinContent, IReadOnlyList<SceneObject> LoseContent, Label WinReason, WinScreenHeader WinScreenHeader,
+        IReadOnlyList<SceneObject> WinContent, IReadOnlyList<SceneObject> LoseContent, Label WinReason, Label LoserXp, WinScreenHeader WinScreenHeader,
         WinnerFrameOverlay WinnerFrameOverlay);
 }

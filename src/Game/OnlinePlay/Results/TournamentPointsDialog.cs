@@ -49,8 +49,7 @@ public sealed class TournamentPointsDialog : Component
             : before > 0 ? LocText.TOURNAMENT_RANK_POINT_LOST : LocText.TOURNAMENT_RANK_TRY_AGAIN;
         if (isComplete) reminders.ClearNotification(PushNotificationIds.UNCOMPLETE_TOURNAMENT_RANK);
         if (isComplete) Analytics.Event("TournamentRankComplete", new() { ["RankNo"] = rank.RankNo, ["RoomId"] = rank.RoomId ?? "" });
-        int boxes = Math.Clamp(rank.RequiredPoints, 0, StageMark.Most);
-        ShowAnimation([.. Enumerable.Range(0, boxes).Select(_ => PointTemplate.Create(PointsContainer))], before, didWon);
+        ShowAnimation([.. Enumerable.Range(0, rank.RequiredPoints).Select(_ => PointTemplate.Create(PointsContainer))], before, didWon);
     }
 
     private void ShowAnimation(List<ThingGraphic> points, int before, bool didWon)

@@ -38,6 +38,6 @@ public sealed partial class GameSpectatorListDialog : Component
     private void Show(List<UserRep> spectators)
     {
         (LoadingSpinner.Active, Nobody.Active) = (false, spectators.Count == 0);
-        foreach (var user in spectators.Take(ScrollList.MostRows)) container.Create(ItemTemplate, ContentParent).Show(user);
+        foreach (var user in spectators) container.Create(ItemTemplate, ContentParent).Show(user);
     }
 }

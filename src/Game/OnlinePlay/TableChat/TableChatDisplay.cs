@@ -6,19 +6,10 @@ using Zuvo.NetworkRpc;
 
 namespace Game;
 
-/// <summary>
-/// Shows what is said at the table, the player's own words too. What it doesn't know, it passes over, and what comes faster than the game
-/// lets anybody send it: the board must stay in sight.
-/// </summary>
+/// <summary>Shows what is said at the table, the player's own words too. What it doesn't know, it passes over.</summary>
 public sealed class TableChatDisplay : ZuvoBehaviour
 {
-    /// <summary>A line that has held up one word brings the next the sooner.</summary>
-    private const float Leniency = 1.25f;
-
-    private const float ReactionSeconds = 4;
-    private const int MostReactions = 3;
-
-    private readonly ChatCooldown playerOne = new(), playerTwo = new();
+    private const float ReactionSeconds = 10;
 
     [Inject] private readonly GameServerConnection gameServer = null!;
     [Inject] private readonly GameController gameController = null!;
@@ -27,7 +18,6 @@ public sealed class TableChatDisplay : ZuvoBehaviour
     [Inject] private readonly UserRepStorage userRepStorage = null!;
     [Inject] private readonly CollectableProvider collectableProvider = null!;
     [Inject] private readonly BlockedUsersTracker blockedUsers = null!;
-    [Inject] private readonly ZuvoDebugCheck debugCheck = null!;
 
     public required SpeechBubble PlayerOneBubble { get; init; }
 
@@ -40,12 +30,6 @@ public sealed class TableChatDisplay : ZuvoBehaviour
 
     protected override void OnDestroyed() => gameServer.InGameChatService.OnChatMessage -= ProcessChatMessage;
 
-    protected override void OnUpdated()
-    {
-        playerOne.Pass(World.Time.Delta * Leniency);
-        playerTwo.Pass(World.Time.Delta * Leniency);
-    }
-
     private void ProcessChatMessage(ChatMessageEvt chat)
     {
         if (gameController.GameState == GameController.State.DONE || chat.Message is not { } message) return;
@@ -57,7 +41,6 @@ public sealed class TableChatDisplay : ZuvoBehaviour
         if (!PredefinedChatSettings.ReceiveEmoticons && sender?.UserId != userRepStorage.UserRepData?.UserId) return;
 
         var bubble = chat.SenderSeatId == launchSettings.Player1.SeatId ? PlayerOneBubble : PlayerTwoBubble;
-        if (!isReaction && !(bubble == PlayerOneBubble ? playerOne : playerTwo).TryBegin(isDeveloper: debugCheck.IsDebug())) return;
         switch (message.MessageType)
         {
             case ChatMessageType.PREDEFINED_TEXT when ChatMessages.FindPhrase(message.Data) is { } phrase:
@@ -84,7 +67,6 @@ public sealed class TableChatDisplay : ZuvoBehaviour
 
     private void ShowSpectatorReaction(Thing picture)
     {
-        if (ReactionSpawnPoint.ChildCount >= MostReactions) return;
         var reaction = ReactionArt.Rising(picture);
         reaction.Transform.SetParent(ReactionSpawnPoint, keepWorldPlace: false);
         RunAfter(ReactionSeconds, reaction.Destroy);

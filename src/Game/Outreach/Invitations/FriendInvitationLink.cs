@@ -46,16 +46,11 @@ public sealed class FriendInvitationLink
             {
                 Analytics.Event("InvitationLinkGenerated");
                 appsFlyerWrapper.SendEvent("FriendInviteGenerated");
-                string? url = IsLink(answer.InvitationURL) ? answer.InvitationURL : null;
-                cached = (asker, url);
-                Answer(url);
+                cached = (asker, answer.InvitationURL);
+                Answer(answer.InvitationURL);
             })
             .OnFailed(() => Answer(null));
     }
-
-    /// <summary>It is pasted behind "./play", too: the shell must find no command in it.</summary>
-    private static bool IsLink(string? text) => text?.StartsWith(Uri.UriSchemeHttp, StringComparison.Ordinal) == true
-        && text.All(static letter => char.IsLetterOrDigit(letter) || ":/.-_[]?=%".Contains(letter));
 
     private void Answer(string? url)
     {

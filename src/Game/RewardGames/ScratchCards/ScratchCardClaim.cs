@@ -51,7 +51,10 @@ public sealed class ScratchCardClaim(ScratchCardRepresentation cards, MainServer
     /// <summary>Has every card paid unseen.</summary>
     public void ClaimAll()
     {
-        foreach (int tier in TicketPortion.Of(cards.Tickets)) Claim(null, null, null, tier);
+        foreach (var (tier, count) in cards.Tickets?.ToArray() ?? [])
+        {
+            for (int i = 0; i < count; i++) Claim(null, null, null, tier);
+        }
     }
 
     private void Notify() => NotifyHandlers(static handler => handler.OnTicketPurchased());

@@ -6,7 +6,7 @@ using Zuvo.NetworkRpc;
 namespace Game;
 
 /// <summary>Shows a message from those who run the server. Once it was read, the server forgets it.</summary>
-public sealed partial class AdminMessageDialog : ZuvoBehaviour, IKeepsChallengesBack
+public sealed partial class AdminMessageDialog : ZuvoBehaviour
 {
     public const string Path = "UI/AdminMessageDialog";
 

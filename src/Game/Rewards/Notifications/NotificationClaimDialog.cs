@@ -5,7 +5,7 @@ using Externals;
 namespace Game;
 
 /// <summary>What the dialogs that claim notifications share: they claim once, and say once that they have closed.</summary>
-public abstract class NotificationClaimDialog : ZuvoBehaviour, IKeepsChallengesBack
+public abstract class NotificationClaimDialog : ZuvoBehaviour
 {
     private const float BeforeSpinner = 0.6f, SpinnerFade = 0.2f;
 

@@ -11,9 +11,6 @@ namespace Game;
 public sealed class PersistentNotificationsManager(MainServerConnection mainServer, UserRepStorage userRepStorage)
     : IInitializable, ITickable
 {
-    /// <summary>More than anybody gathers. The rest comes with a later sign-in; and some server may send any number.</summary>
-    private const int MostKept = 1000;
-
     private readonly List<PersistentNotification> notifications = [], futureScheduledNotifications = [];
     private string? userId;
 
@@ -52,7 +49,7 @@ public sealed class PersistentNotificationsManager(MainServerConnection mainServ
         {
             var due = new DateTime(Math.Min(notification.ScheduledTimestampUTC, DateTime.MaxValue.Ticks), DateTimeKind.Utc);
             LogUtil.Log_OnlyDebugBuilds($"Scheduled persistent notification {notification.Type} for {due} UTC.");
-            if (futureScheduledNotifications.Count < MostKept) futureScheduledNotifications.Add(notification);
+            futureScheduledNotifications.Add(notification);
             return;
         }
         LogUtil.Log_OnlyDebugBuilds($"Added persistent notification {notification.Type}.");
@@ -100,7 +97,6 @@ public sealed class PersistentNotificationsManager(MainServerConnection mainServ
     private void AddOrUpdateNotificationScheduledForNow(PersistentNotification notification)
     {
         Remove(notification.Id);
-        if (notifications.Count >= MostKept) return;
         notifications.Add(notification);
         OnNotificationReceived?.Invoke(notification);
     }

@@ -10,9 +10,6 @@ public sealed class TrophyRenderManager
 {
     public const string DEFAULT_RING = "ring_default";
 
-    /// <summary>Each takes a month.</summary>
-    private const int MostSeasons = 1000;
-
     private static readonly JsonSerializerOptions Format =
         new(JsonSerializerDefaults.Web) { Converters = { new JsonStringEnumConverter() } };
 
@@ -29,7 +26,7 @@ public sealed class TrophyRenderManager
     public IReadOnlyList<string> GetAllTrophies(int seasonNow) =>
     [
         .. GetAllTrophies(),
-        .. Enumerable.Range(1, Math.Clamp(seasonNow, 0, MostSeasons))
+        .. Enumerable.Range(1, Math.Max(0, seasonNow))
             .SelectMany(static season => Enum.GetValues<ClashDivision>().Select(division => ClashRanks.TrophyOf(season, division)))
             .OfType<string>(),
     ];

@@ -28,7 +28,7 @@ public sealed partial class EventBroadcastSubscriber(MainServerConnection mainSe
     {
         mainServer.EventBroadcastService.OnBroadcastEvent += pushed =>
         {
-            // Only of channels that somebody here has asked for: a server could name others without end.
+            // The last subscriber may have left while it was on its way.
             if (pushed is { Channel: { } channel, EventData: { } item } && subs.TryGetValue(channel, out var active)) active.HandleData(item);
         };
         authenticationManager.OnAuthenticationStateChanged += (_, _) =>

@@ -4,19 +4,13 @@ using WireRecords;
 
 namespace Game;
 
-/// <summary>
-/// What other players have just done, sliding by for as long as it is switched on. One after the other comes in; of a crowd only the last.
-/// </summary>
+/// <summary>What other players have just done, sliding by for as long as it is switched on.</summary>
 /// <param name="recentCount">So many earlier items it opens with. A channel's first subscriber fixes the most that anybody can ask.</param>
 public abstract class Ticker<TItem>(string channel, int recentCount) : ZuvoBehaviour where TItem : class, TBase, new()
 {
     [Inject] private readonly EventBroadcastSubscriber subscriber = null!;
     [Inject] private readonly Container container = null!;
-    private const int MostWaiting = 5;
-
-    private readonly Queue<TItem> waiting = [];
     private EventBroadcastSubscriber.Subscription? subscription;
-    private double lastSlide = double.NegativeInfinity;
 
     public required AutoScrollableContent AutoScrollableContent { get; init; }
 
@@ -33,14 +27,7 @@ public abstract class Ticker<TItem>(string channel, int recentCount) : ZuvoBehav
     {
         AutoScrollableContent.RemoveAll();
         subscription = subscriber.Subscribe<TItem>(
-            channel, recentCount, Fill, Await, CancellationTarget.Create(this));
-    }
-
-    protected override void OnUpdated()
-    {
-        if (waiting.Count == 0 || World.Time.Now - lastSlide < AutoScrollableContent.SlideTime) return;
-        lastSlide = World.Time.Now;
-        AddItem(waiting.Dequeue(), instant: false);
+            channel, recentCount, Fill, item => AddItem(item, instant: false), CancellationTarget.Create(this));
     }
 
     protected override void OnDisabled()
@@ -53,14 +40,7 @@ public abstract class Ticker<TItem>(string channel, int recentCount) : ZuvoBehav
     private void Fill(List<TItem> items)
     {
         AutoScrollableContent.RemoveAll();
-        waiting.Clear();
         foreach (var item in items) AddItem(item, instant: true);
-    }
-
-    private void Await(TItem item)
-    {
-        waiting.Enqueue(item);
-        if (waiting.Count > MostWaiting) waiting.Dequeue();
     }
 
     private void AddItem(TItem item, bool instant)

@@ -12,7 +12,7 @@ namespace Game;
 /// </summary>
 public class InGameNotificationBase : ZuvoBehaviour
 {
-    private const int maxMessageLength = 40, maxMessageSigns = 80;
+    private const int maxMessageLength = 40;
 
     private Vector2 notificationFadeInPos;
     private Routine? animateInRoutine;
@@ -76,18 +76,10 @@ public class InGameNotificationBase : ZuvoBehaviour
         animateInRoutine = RunNextFrame(() => Slide(displayTime));
     }
 
-    /// <summary>Counted as a reader would: an emoji is one character, and is never cut in two. Hundreds of signs can count as one, too.</summary>
-    public static string Truncate(string text)
-    {
-        int end = 0;
-        for (int letters = 0; letters < maxMessageLength && end < text.Length; letters++)
-        {
-            int length = StringInfo.GetNextTextElementLength(text.AsSpan(end));
-            if (end + length > maxMessageSigns) break;
-            end += length;
-        }
-        return end == text.Length ? text : text[..end] + "...";
-    }
+    /// <summary>Counted as a reader would: an emoji is one character, and is never cut in two.</summary>
+    public static string Truncate(string text) => new StringInfo(text) is { LengthInTextElements: > maxMessageLength } whole
+        ? whole.SubstringByTextElements(0, maxMessageLength) + "..."
+        : text;
 
     /// <summary>Sends the message away before its time.</summary>
     public void CompleteWithAnimation()

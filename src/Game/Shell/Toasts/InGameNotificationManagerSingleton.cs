@@ -10,9 +10,8 @@ public static class InGameNotificationManagerSingleton
     /// <inheritdoc cref="InGameNotificationManager.DisplayNotification"/>
     public static void DisplayNotification(
         string text, string? tag = null, bool allowDuplicates = false, InGameNotificationType notificationType = InGameNotificationType.NORMAL,
-        SKColor? panelColor = null, Action? onClick = null, Picture? image = null, object? extraData = null, bool autoHideAll = false, bool truncate = false,
-        ToastBundle? bundle = null) =>
-        Find()?.DisplayNotification(text, tag, allowDuplicates, notificationType, panelColor, onClick, image, extraData, autoHideAll, truncate, bundle);
+        SKColor? panelColor = null, Action? onClick = null, Picture? image = null, object? extraData = null, bool autoHideAll = false, bool truncate = false) =>
+        Find()?.DisplayNotification(text, tag, allowDuplicates, notificationType, panelColor, onClick, image, extraData, autoHideAll, truncate);
 
     /// <inheritdoc cref="InGameNotificationManager.HideAllNotifications"/>
     public static void HideAllNotifications() => Find()?.HideAllNotifications();

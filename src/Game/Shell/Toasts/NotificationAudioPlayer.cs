@@ -49,5 +49,5 @@ public sealed class NotificationAudioPlayer : INotificationAudioPlayer
         {
             foreach (var (index, note) in notes.Index()) sound.Strike(Body.Bar, note, index * step, index == notes.Length - 1 ? 1 : 0.7f);
             return sound.Room(0.08f);
-        }, rest: 1));
+        }));
 }

@@ -15,6 +15,6 @@ public static class ChatSounds
         Resources.Register(Sent, static () => GameSoundRecipes.Melody("MessageSent", 1, Loudness.Soft, static sound =>
             sound.Breathe(0, 0.14f, from: 700, to: 2400, level: 0.5f).Strike(Body.Bar, 987.8f, at: 0.11f, level: 0.6f).Room(0.06f)));
         Resources.Register(Received, static () => GameSoundRecipes.Melody("MessageReceived", 1, Loudness.Soft, static sound =>
-            sound.Strike(Body.Pebble, 1568, level: 0.4f).Strike(Body.Bar, 784, at: 0.07f).Room(0.06f), rest: 0.4f));
+            sound.Strike(Body.Pebble, 1568, level: 0.4f).Strike(Body.Bar, 784, at: 0.07f).Room(0.06f)));
     }
 }

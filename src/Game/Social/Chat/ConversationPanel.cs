@@ -15,7 +15,7 @@ namespace Game;
 public sealed partial class ConversationPanel : ZuvoBehaviour
 {
     private const int PageSize = 100;
-    private const float HighlightSeconds = 2, SecondsBetweenReads = 1, SecondsBetweenPages = 2;
+    private const float HighlightSeconds = 2;
 
     [Inject] private readonly MainServerConnection mainServer = null!;
     [Inject] private readonly UserRepStorage userRepStorage = null!;
@@ -41,16 +41,6 @@ public sealed partial class ConversationPanel : ZuvoBehaviour
 
     public required UserView Header { get; init; }
 
-    private Spaced Reading => field ??= new(SecondsBetweenReads, () =>
-    {
-        if (IsActive && Conversation is { } read) MarkAsConversationRead(read.ConversationId);
-    });
-
-    private Spaced Reloading => field ??= new(SecondsBetweenPages, () =>
-    {
-        if (IsActive) Refresh();
-    });
-
     private string? RecipientId => (RecipientUserRep ?? Conversation?.UserRep)?.UserId;
 
     public void OpenConversation(Conversation? conversation, UserRep recipient) =>
@@ -75,8 +65,6 @@ public sealed partial class ConversationPanel : ZuvoBehaviour
     protected override void OnStarted()
     {
         hasStarted = true;
-        Messages.OnOverrun += Reloading.Ask;
-        Messages.OnRowDropped += row => shownIds.Remove(((MessageListItem)row).Message.MessageId);
         ShowRecipient();
         if (RecipientId is { } id) Input.Set(id, Send);
         Refresh();
@@ -255,8 +243,8 @@ public sealed partial class ConversationPanel : ZuvoBehaviour
             OnFirstMessage(message, ChatSounds.Received);
             return;
         }
-        Reading.Ask();
-        Messages.Receive(() => ShowNew(message, ChatSounds.Received));
+        MarkAsConversationRead(Conversation.ConversationId);
+        ShowNew(message, ChatSounds.Received);
     }
 
     /// <summary>It has made the conversation.</summary>

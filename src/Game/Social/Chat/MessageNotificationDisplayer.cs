@@ -30,9 +30,7 @@ public sealed class MessageNotificationDisplayer(
         string? name = friend?.GetLocalizationFixedName();
         InGameNotificationManagerSingleton.DisplayNotification(
             name is null ? LocText.NOTIFICATION_NEWMESSAGE : rich?.GetMessageBody(new() { Name = name }) ?? Reading.Quote(name, InGameNotificationBase.Truncate(text)),
-            notificationType: InGameNotificationType.CHAT, extraData: friend,
-            bundle: new ToastBundle($"messages {senderId}", SumOf, audioPlayer.ChatMessage));
-
-        string SumOf(int count) => name is null ? LocText.NOTIFICATION_NEWMESSAGE : Translator.T(LocKey.NOTIFICATION_NEW_MESSAGES_FROM, count, name);
+            notificationType: InGameNotificationType.CHAT, extraData: friend);
+        audioPlayer.ChatMessage();
     }
 }

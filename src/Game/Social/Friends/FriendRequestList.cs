@@ -7,9 +7,6 @@ public delegate void FriendRequestDelegate(string userId);
 /// <summary>The players between whom and this one a request for friendship is open, in one of its two directions.</summary>
 public abstract class FriendRequestList
 {
-    /// <summary>More than can wait for anybody. Some server may send any number.</summary>
-    private const int MostKept = 1000;
-
     private readonly OrderedDictionary<string, UserRep> friendRequests = [];
 
     public event Action? OnFriendRequestsUpdated;
@@ -26,7 +23,6 @@ public abstract class FriendRequestList
     public void AddOrUpdate(UserRep? user, bool notifyObservers)
     {
         if (user?.UserId is not { Length: > 0 } userId) return;
-        if (friendRequests.Count >= MostKept && !friendRequests.ContainsKey(userId)) return;
         friendRequests[userId] = user;
         if (notifyObservers) OnFriendRequestsUpdated?.Invoke();
     }

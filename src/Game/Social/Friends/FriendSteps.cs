@@ -10,7 +10,6 @@ namespace Game;
 public static class FriendSteps
 {
     private const string OpenChatWithUserIdKey = "pn_ocwuid";
-    private const string KnownRequestsKey = "KNOWN_FRIEND_REQUESTS";
     private const int MostRequestPrompts = 3;
 
     /// <summary>Each opened message opens its conversation once, not at every return to the menu; then the next is awaited.</summary>
@@ -33,7 +32,7 @@ public static class FriendSteps
 
     public static void ShowKnownPeople(MenuEntry entry)
     {
-        foreach (var news in entry.NewsOfOthers(PersistentNotificationType.FacebookFriendJoined))
+        foreach (var news in entry.Notifications(PersistentNotificationType.FacebookFriendJoined))
         {
             entry.Limited.AddDialog(
                 entry.Dialog<FacebookFriendJoinedDialog>(FacebookFriendJoinedDialog.Path, dialog => dialog.SetNotification(news)),
@@ -41,14 +40,11 @@ public static class FriendSteps
         }
     }
 
-    /// <summary>Strangers ask too: a request has a card at one start only, and of many a few have one. All wait among the friends.</summary>
     public static void ShowRequests(MenuEntry entry)
     {
         if (!entry.FreshLaunch) return;
         var requests = entry.Get<FriendRequestsManager>();
-        var known = StoredJson.Read<List<string?>>(KnownRequestsKey) ?? [];
-        StoredJson.Write(KnownRequestsKey, requests.GetAll().Select(static user => user.UserId).ToList());
-        foreach (var user in requests.GetAll().Where(user => !known.Contains(user.UserId)).Take(MostRequestPrompts))
+        foreach (var user in requests.GetAll().Take(MostRequestPrompts))
         {
             entry.Queue.AddDialog(entry.Dialog<FriendRequestAcceptDialog>(
                 FriendRequestAcceptDialog.Path, dialog => dialog.Set(user), isWanted: () => requests.IsFriendRequested(user.UserId)));

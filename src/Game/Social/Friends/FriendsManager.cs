@@ -10,15 +10,9 @@ namespace Game;
 public delegate void UserDelegate(string userId);
 
 /// <summary>The player's friends: filled at every sign-in, and kept as the server's news and his own doings change them.</summary>
-public sealed class FriendsManager(MainServerConnection mainServer, INotificationAudioPlayer sounds)
-    : IInitializable, ITickable
+public sealed class FriendsManager(MainServerConnection mainServer, INotificationAudioPlayer sounds) : IInitializable, ITickable
 {
-    /// <summary>Five times as many as anybody can have. After some news all are gone through, and some server may name any number.</summary>
-    private const int MostFriends = 1000;
-
     private readonly Dictionary<string, FriendRep> friends = [];
-
-    private readonly RecentNews requestsAnnounced = new(TimeSpan.FromMinutes(5));
     private bool downloadingFriends, downloadFriendsScheduled;
 
     /// <summary>Who is a friend may have changed.</summary>
@@ -50,19 +44,18 @@ public sealed class FriendsManager(MainServerConnection mainServer, INotificatio
         service.OnFriendRequestAccepted += news =>
         {
             AddOrUpdate(news.Friend, notifyObservers: true);
-            Announce(news.Friend?.UserRep, LocKey.FRIEND_REQUEST_ACCEPTED, LocKey.FRIEND_REQUESTS_ACCEPTED, InGameNotificationType.POSITIVE);
+            Announce(news.Friend?.UserRep, LocKey.FRIEND_REQUEST_ACCEPTED, InGameNotificationType.POSITIVE);
             Analytics.Event("FriendRequestAccepted");
         };
         service.OnFriendRequestReceived += news =>
         {
-            if (!requestsAnnounced.TryTell(news.User?.UserId)) return;
-            Announce(
-                news.User, LocKey.FRIEND_REQUEST_RECEIVED, LocKey.FRIEND_REQUESTS_RECEIVED, InGameNotificationType.CHAT, sounds.FriendRequest);
+            Announce(news.User, LocKey.FRIEND_REQUEST_RECEIVED, InGameNotificationType.CHAT);
+            sounds.FriendRequest();
         };
         service.OnFriendRequestCancelled += news => Withdraw(news.User, LocKey.FRIEND_REQUEST_RECEIVED);
         service.OnFriendRequestRejected += news =>
         {
-            Announce(news.User, LocKey.FRIEND_REQUEST_REJECTED, sumKey: null, InGameNotificationType.NEGATIVE);
+            Announce(news.User, LocKey.FRIEND_REQUEST_REJECTED, InGameNotificationType.NEGATIVE);
             Analytics.Event("FriendRequestRejected");
         };
         service.OnFriendRemoved += news =>
@@ -98,7 +91,6 @@ public sealed class FriendsManager(MainServerConnection mainServer, INotificatio
     public void AddOrUpdate(FriendRep? friend, bool notifyObservers)
     {
         if (friend?.UserRep?.UserId is not { Length: > 0 } userId) return;
-        if (friends.Count >= MostFriends && !friends.ContainsKey(userId)) return;
         friends[userId] = friend;
         if (!notifyObservers) return;
         OnFriendsUpdated?.Invoke();
@@ -161,17 +153,11 @@ public sealed class FriendsManager(MainServerConnection mainServer, INotificatio
             () => OnFriendRemoved?.Invoke(userId), "FriendRemoved");
 
     /// <summary>A toast with the other player's face.</summary>
-    /// <param name="user">The other player.</param>
-    /// <param name="key">Says what he has done.</param>
-    /// <param name="sumKey">Says that so many have done it; none for what only answers the player.</param>
-    /// <param name="type">Gives the colour.</param>
-    /// <param name="chime">Heard with it.</param>
-    internal static void Announce(UserRep? user, string key, string? sumKey, InGameNotificationType type, Action? chime = null)
+    internal static void Announce(UserRep? user, string key, InGameNotificationType type)
     {
         if (user is null) return;
         InGameNotificationManagerSingleton.DisplayNotification(
-            Translator.T(key, user.GetLocalizationFixedName()), TagOf(user, key), notificationType: type, extraData: user,
-            bundle: sumKey is null ? null : new ToastBundle(sumKey, count => Translator.T(sumKey, count), chime));
+            Translator.T(key, user.GetLocalizationFixedName()), TagOf(user, key), notificationType: type, extraData: user);
     }
 
     /// <summary>It is true no longer.</summary>

@@ -30,9 +30,8 @@ public sealed class FriendsOnlineStateMonitor(
         bool isOpponent = gameDataProvider.HasRestorationData() && gameDataProvider.Data.OpponentUserRep?.UserId == news.UserId;
         if (friend.Online && !isOpponent && settings.FriendOnlinePopup && now - lastOnlineStateChange.GetValueOrDefault(news.UserId!) >= Quiet)
         {
-            FriendsManager.Announce(
-                friend.UserRep, LocKey.FRIEND_IS_ONLINE_NOTIFICATION, LocKey.FRIENDS_ARE_ONLINE_NOTIFICATION, InGameNotificationType.POSITIVE,
-                sounds.FriendOnline);
+            FriendsManager.Announce(friend.UserRep, LocKey.FRIEND_IS_ONLINE_NOTIFICATION, InGameNotificationType.POSITIVE);
+            sounds.FriendOnline();
         }
         lastOnlineStateChange[news.UserId!] = now;
     }

@@ -8,7 +8,7 @@ using Zuvo.NetworkRpc;
 namespace Game;
 
 /// <summary>A friend's gift. Its coins fly, its giftbox is opened next, and then the player is asked whether he sends one back.</summary>
-public sealed partial class ClaimGiftDialog : ZuvoBehaviour, IGiftboxTicketHandler, IKeepsChallengesBack
+public sealed partial class ClaimGiftDialog : ZuvoBehaviour, IGiftboxTicketHandler
 {
     public const string Path = "UI/ClaimGiftDialog";
 

@@ -7,7 +7,7 @@ using Zuvo.NetworkRpc;
 namespace Game;
 
 /// <summary>A friend has opened the player's gift. The news is used up by being shown.</summary>
-public sealed class GiftClaimedByFriendDialog : Component, IKeepsChallengesBack
+public sealed class GiftClaimedByFriendDialog : Component
 {
     public const string Path = "UI/GiftClaimedByFriendDialog";
 

@@ -7,7 +7,7 @@ public static class GiftSteps
 {
     public static void ShowClaimedGifts(MenuEntry entry)
     {
-        foreach (var news in entry.NewsOfOthers(PersistentNotificationType.GiftClaimed))
+        foreach (var news in entry.Notifications(PersistentNotificationType.GiftClaimed))
         {
             entry.Limited.AddDialog(
                 entry.Dialog<GiftClaimedByFriendDialog>(GiftClaimedByFriendDialog.Path, dialog => dialog.SetNotification(news)),
@@ -15,11 +15,10 @@ public static class GiftSteps
         }
     }
 
-    /// <summary>Each comes by itself once, and of a friend's gifts one: he can send them without end. The others wait in the top bar.</summary>
+    /// <summary>Each comes by itself once. What was closed unclaimed waits in the top bar.</summary>
     public static void ShowGifts(MenuEntry entry)
     {
-        var news = entry.Notifications(PersistentNotificationType.GiftReceived).Where(entry.Get<ShownGifts>().TryAdd);
-        foreach (var gift in news.DistinctBy(static gift => ClaimGiftDialog.Read(gift).SenderUserRep?.UserId).Take(MenuEntry.MostFromOthers))
+        foreach (var gift in entry.Notifications(PersistentNotificationType.GiftReceived).Where(entry.Get<ShownGifts>().TryAdd))
             entry.Queue.AddDialog(entry.Dialog<ClaimGiftDialog>(ClaimGiftDialog.Path, dialog => dialog.Set(gift)));
         entry.Queue.AddAction(entry.Get<GiftReceivedPanelMainMenu>().Refresh);
     }

@@ -97,11 +97,7 @@ public sealed partial class FriendGameInvitationDialog : ZuvoBehaviour, ILeavesB
         if (!entrance.CanAfford(roomInfoBet, "FriendGameInvitationDialog_NotEnoughCoinsToAccept")) return;
         Declare(InviteResponseIntent.ACCEPT, "Failed to accept invitation", () =>
         {
-            if (state.InvitationReceivedEvt == invitation)
-            {
-                state.IsPromised = true;
-                InvitationAccepted?.Invoke(friendUserRep, roomInfoBet);
-            }
+            if (state.InvitationReceivedEvt == invitation) InvitationAccepted?.Invoke(friendUserRep, roomInfoBet);
             if (this.Exists()) Leave();
         });
     }

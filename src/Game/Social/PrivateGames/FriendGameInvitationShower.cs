@@ -4,10 +4,7 @@ using Externals;
 
 namespace Game;
 
-/// <summary>
-/// Shows an invitation when it comes, and the one that still waits when its scene begins: one card after the other, however fast
-/// invitations come and are called off.
-/// </summary>
+/// <summary>Shows an invitation when it comes, and the one that still waits when its scene begins.</summary>
 public abstract class FriendGameInvitationShower : Component
 {
     [Inject] private readonly MainServerConnection mainServer = null!;
@@ -19,9 +16,8 @@ public abstract class FriendGameInvitationShower : Component
     /// <summary>While a game runs, an invitation can only be accepted for later.</summary>
     protected bool GameInProgress { get; set; }
 
-    /// <summary>The card would pass for something else, or lie upon the one thing that the hostess lets him press.</summary>
-    protected virtual bool IsKeptBack => World.Input.OnFilterClick is not null || dialogManager.ActiveDialogs.Exists(static dialog =>
-        dialog.SceneObject.GetComponentInChildren<IKeepsChallengesBack>() is { KeepsChallengesBack: true });
+    /// <summary>He is looking for an opponent, or being shown round: the invitation waits until that is over.</summary>
+    private bool IsPlayerBusy => World.Input.OnFilterClick is not null || World.Find<MatchMakingDialog>() is not null;
 
     protected override void OnStarted()
     {
@@ -39,14 +35,7 @@ public abstract class FriendGameInvitationShower : Component
 
     protected override void OnUpdated()
     {
-        if (!isDue && !shown.Exists()) return;
-        if (IsKeptBack)
-        {
-            state.NoteEndOfWaiting();
-            if (shown.OrNull() is { AwaitsAnswer: true }) ShowWaiting();
-            return;
-        }
-        if (!isDue || shown.Exists() || FriendGameInvitationState.Now < state.ShownFrom) return;
+        if (!isDue || shown.Exists() || IsPlayerBusy) return;
         isDue = false;
         if (state is not { HasInviteWaiting: true, InvitationReceivedEvt: { } invitation }) return;
         shown = dialogManager.CreateDialog<FriendGameInvitationDialog>(FriendGameInvitationDialog.Path)!;
@@ -57,14 +46,7 @@ public abstract class FriendGameInvitationShower : Component
     private void OnInvitationReceived(InvitationReceivedEvt invitation) => ShowWaiting();
 }
 
-public sealed class FriendGameInvitationInMenu : FriendGameInvitationShower
-{
-    [Inject] private readonly MainMenuStartMatchMaking nextSearch = null!;
-    [Inject] private readonly StartSequence startSequence = null!;
-
-    /// <summary>After "New game" the search opens by itself, unless a tour has taken its place.</summary>
-    protected override bool IsKeptBack => base.IsKeptBack || (nextSearch.ShouldStartMatchMaking && startSequence.GetCount() > 0);
-}
+public sealed class FriendGameInvitationInMenu : FriendGameInvitationShower;
 
 public sealed class FriendGameInvitationInGame : FriendGameInvitationShower
 {

@@ -20,8 +20,6 @@ public sealed partial class PlayWithFriendsDialog : Component
     /// <summary>Friends play for this without thinking.</summary>
     private const long SmallChange = 500;
 
-    private const float SecondsBetweenSorts = 2;
-
     [Inject] private readonly FriendsManager friendsManager = null!;
     [Inject] private readonly MainServerConnection mainServer = null!;
     [Inject] private readonly UserRepStorage userRepStorage = null!;
@@ -41,11 +39,6 @@ public sealed partial class PlayWithFriendsDialog : Component
 
     private RowPool<PlayWithFriendUser> Users =>
         field ??= new(instantiator, PlayWithFriendUser.Template, friendList.Content, row => row.Button.Clicked += () => Pick(row));
-
-    private Spaced Sorting => field ??= new(SecondsBetweenSorts, () =>
-    {
-        if (Sort()) World.Input.Interrupt(friendList.SceneObject);
-    }, friendList.SceneObject);
 
     public static void Open(DialogManager dialogs, UserRep friend) =>
         dialogs.CreateDialog<PlayWithFriendsDialog>(Path)!.SetOpponent(friend, moveToOpponent: true);
@@ -89,7 +82,7 @@ public sealed partial class PlayWithFriendsDialog : Component
         bets.Clear();
         bets.AddRange([.. reckless, .. sensible]);
         ShowBets();
-        foreach (var friend in friendsManager.GetAll().Take(ScrollList.MostRows)) Users.Take().Set(friend);
+        foreach (var friend in friendsManager.GetAll()) Users.Take().Set(friend);
         noFriendsMessage.Active = Users.Items.Count == 0;
         Sort();
     }
@@ -147,7 +140,7 @@ public sealed partial class PlayWithFriendsDialog : Component
         if (friend.UserRep!.UserId == activeOpponent?.UserId)
             (activeOpponent, playButton.Interactable) = (friend.UserRep, friend.Online);
         Users.Items.FirstOrDefault(row => row.UserId == friend.UserRep.UserId)?.Set(friend);
-        Sorting.Ask();
+        if (Sort()) World.Input.Interrupt(friendList.SceneObject);
     }
 
     private void OnPlayRequested()

@@ -33,7 +33,7 @@ public sealed record Battle(
 
 /// <summary>The books of the clash: the running battles, who has scored in this season, and how each club's battles have ended.</summary>
 [StoredAs("Battles")]
-public sealed class Battles(Database db, Accounts accounts, Renown renown, Feeds feeds, Timers timers) : Feature
+public sealed class Battles(Database db, Accounts accounts, Renown renown, Feeds feeds, Timers timers, ServerClock clock) : Feature
 {
     /// <summary>More than sixty members win in a day, unless programs play for them.</summary>
     private const int LongestLog = 500;
@@ -76,15 +76,15 @@ public sealed class Battles(Database db, Accounts accounts, Renown renown, Feeds
 
     public void End(Battle battle) => db.Run($"DELETE FROM clash_battles WHERE id = {battle.Id}");
 
-    /// <summary>Those who watch the battle see it at once.</summary>
+    /// <summary>Those who watch the battle see it at once. What was drawn of earlier hours they find in its log.</summary>
     /// <returns>The battle as it stands then.</returns>
     public Battle Score(Battle battle, string clubId, string userId, int points, DateTime time)
     {
         battle = battle.IsClub1(clubId) ? battle with { Score1 = battle.Score1 + points } : battle with { Score2 = battle.Score2 + points };
-        var line = new Line(clubId, userId, points, battle.Score1 - battle.Score2, time);
+        var line = new Contribution(clubId, userId, points, battle.Score1 - battle.Score2, time);
         db.Run($"UPDATE clash_battles SET score1 = {battle.Score1}, score2 = {battle.Score2} WHERE id = {battle.Id}");
         db.Run($"INSERT INTO clash_scores VALUES ({clubId}, {battle.Day}, {userId}, {points}, {line.Lead}, {time})");
-        if (feeds.IsWatched(battle.Channel))
+        if (time > clock.Now.AddMinutes(-1) && feeds.IsWatched(battle.Channel))
         {
             feeds.Tell(battle.Channel, userId, scorer => new NewClashBattleLogAppearedEvt
             {
@@ -100,12 +100,11 @@ public sealed class Battles(Database db, Accounts accounts, Renown renown, Feeds
     /// <summary>The newest first.</summary>
     public List<ClubClashBattleContributionLog> LogOf(Battle battle, string readerId)
     {
-        var lines = db.All<Line>($"""
+        var lines = db.All<Contribution>($"""
             SELECT club, user, points, lead, time FROM clash_scores WHERE club IN ({battle.Club1.Id}, {battle.Club2.Id}) AND day = {battle.Day}
             ORDER BY rowid DESC LIMIT {LongestLog}
             """);
-        var reader = renown.CircleOf(readerId);
-        var scorers = lines.Select(line => line.UserId).Distinct().ToDictionary(userId => userId, userId => renown.RepFor(reader, accounts.Get(userId)));
+        var scorers = renown.For(readerId, accounts.RepsOf(lines.Select(line => line.UserId).Distinct())).ToDictionary(scorer => scorer.UserId!);
         return lines.ConvertAll(line => ToLog(battle, line, scorers[line.UserId]));
     }
 
@@ -148,11 +147,11 @@ public sealed class Battles(Database db, Accounts accounts, Renown renown, Feeds
 
     public void ForgetWins() => db.Run($"DELETE FROM clash_wins");
 
-    private static ClubClashBattleContributionLog ToLog(Battle battle, Line line, UserRep scorer) => new()
+    private static ClubClashBattleContributionLog ToLog(Battle battle, Contribution line, UserRep scorer) => new()
     {
         TimestampUtc = line.Time.Ticks, ContributorUserRep = scorer, ContributedToClub1 = battle.IsClub1(line.ClubId),
         ContributedPoints = line.Points, LeadForClub1After = line.Lead,
     };
 
-    private sealed record Line(string ClubId, string UserId, int Points, int Lead, DateTime Time);
+    private sealed record Contribution(string ClubId, string UserId, int Points, int Lead, DateTime Time);
 }

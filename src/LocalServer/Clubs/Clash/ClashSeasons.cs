@@ -1,6 +1,5 @@
 using DataMainServer;
 using DataMainServer.ClubClashService;
-using DataMainServer.ClubService;
 using DataMainServer.PersistentNotifications;
 using WireRecords;
 using static DataMainServer.PersistentNotifications.PersistentNotificationType;
@@ -20,7 +19,6 @@ public sealed class ClashSeasons(
     Clubs clubs,
     ClubViews views,
     ClubMembership membership,
-    Renown renown,
     Notifications notifications,
     PushMessages pushMessages,
     OwnChoices choices,
@@ -152,7 +150,7 @@ public sealed class ClashSeasons(
             foreach (string userId in clubs.PeopleOf(club.Id).Intersect(battles.PointsFor(club.Id, Days.MonthOf(battle.Day)).Keys).Where(isDue))
             {
                 notifications.Leave(
-                    userId, ClashBattleFound, new PnData_ClashBattleFound { YourClubInfo = club.ToInfo(), OpponentClubInfo = RivalFor(userId, battle, club) });
+                    userId, ClashBattleFound, new PnData_ClashBattleFound { YourClubInfo = club.ToInfo(), OpponentClubInfo = battle.RivalOf(club.Id) });
             }
         }
     }
@@ -177,7 +175,7 @@ public sealed class ClashSeasons(
             });
             var news = new PnData_ClashBattleEnded
             {
-                FinalStateOfBattle = battle.ToState(), YourClubInfo = after.ToInfo(),
+                FinalStateOfBattle = battle.ToState(), YourClubInfo = after.ToInfo(), OpponentClubInfo = battle.RivalOf(club.Id),
                 RankBefore = club.ClashRank, RankAfter = after.ClashRank, ShieldsBefore = club.Shields, ShieldsAfter = after.Shields,
             };
             // One that is closed has none any more.
@@ -188,16 +186,9 @@ public sealed class ClashSeasons(
             var scorers = clubs.OwedBy(
                 club.Id, battles.PointsFor(club.Id, Days.Of(battle.Day)),
                 userId => prize is not null && battles.HasWonBeside(club.Id, userId, battle.Day));
-            foreach (string userId in scorers)
-            {
-                news.OpponentClubInfo = RivalFor(userId, battle, club);
-                Tell(userId, ClashBattleEnded, news, outcome, prize, CoinChangeReason.CLUB_CLASH_BATTLE);
-            }
+            foreach (string userId in scorers) Tell(userId, ClashBattleEnded, news, outcome, prize, CoinChangeReason.CLUB_CLASH_BATTLE);
         }
     }
-
-    private BasicClubInfo RivalFor(string userId, Battle battle, Club club) =>
-        renown.ClubFor(renown.CircleOf(userId), battle.RivalOf(club.Id));
 
     /// <summary>A shield is spent only where there is a rank to lose.</summary>
     private Club After(Club club, int lead) => lead switch

@@ -9,7 +9,7 @@ namespace LocalServer;
 /// The clash as clients are told of it: to members of a club either a battle, or a wait whose end lies ahead; to others nothing.
 /// </summary>
 public sealed class ClashViews(
-    ClashRules rules, ClashSeasons seasons, ClashScoring scoring, Battles battles, Clubs clubs, ClubViews views, Rooms rooms, Renown renown,
+    ClashRules rules, ClashSeasons seasons, ClashScoring scoring, Battles battles, Clubs clubs, ClubViews views, Rooms rooms,
     ServerClock clock)
     : Feature, IClubClashServiceHandler<Session>
 {
@@ -34,7 +34,6 @@ public sealed class ClashViews(
     public GetFullClashInfoRes GetFullClashInfo(Session caller, GetFullClashInfoReq request)
     {
         var battle = scoring.Current(clubs.Find(request.ClubId)?.Id);
-        var reader = renown.CircleOf(caller.UserId);
         return new()
         {
             ClubClashStateOfClub_FullInfo = new()
@@ -47,15 +46,11 @@ public sealed class ClashViews(
         };
 
         BasicClubInfo? AsItIsNow(BasicClubInfo? paired) =>
-            paired is null ? null : renown.ClubFor(reader, clubs.Find(paired.Id)?.ToInfo() ?? paired);
+            clubs.Find(paired?.Id)?.ToInfo() ?? paired;
     }
 
-    public GetClashSeasonLogsRes GetClashSeasonLogs(Session caller, GetClashSeasonLogsReq request)
-    {
-        var (reader, logs) = (renown.CircleOf(caller.UserId), battles.ResultsOf(request.ClubId, Season.From));
-        foreach (var log in logs) log.OpponentClub = renown.ClubFor(reader, log.OpponentClub!);
-        return new() { Logs = logs };
-    }
+    public GetClashSeasonLogsRes GetClashSeasonLogs(Session caller, GetClashSeasonLogsReq request) =>
+        new() { Logs = battles.ResultsOf(request.ClubId, Season.From) };
 
     public DEBUG_SetRankRes DEBUG_SetRank(Session caller, DEBUG_SetRankReq request)
     {

@@ -8,8 +8,8 @@ namespace LocalServer;
 /// <summary>Who has won the most coins in matched games: today, yesterday and ever. Midnight leaves prizes for the day's best.</summary>
 [StoredAs("Rankings")]
 public sealed class Rankings(
-    RankingRules rules, Database db, Accounts accounts, Renown renown, Notifications notifications,
-    Timers timers, ServerClock clock, ServerOptions options) : Feature, ILeaderboardsServiceHandler<Session>
+    RankingRules rules, Database db, Accounts accounts, Friendships friendships, Renown renown, Notifications notifications,
+    Timers timers, ServerClock clock) : Feature, ILeaderboardsServiceHandler<Session>
 {
     /// <summary>Stands in the place of a day's number.</summary>
     private const int AllTime = 0;
@@ -21,8 +21,6 @@ public sealed class Rankings(
 
     /// <summary>Whoever has won stands in a ranking for ever, and anybody may ask for it. Who comes behind so many is told the next rank.</summary>
     private const int MostShown = 20_000;
-
-    private readonly Gathered<int, List<Line>> recent = new(options.Time);
 
     public override string[] Schema =>
     [
@@ -60,11 +58,7 @@ public sealed class Rankings(
 
     public void AddToEventBoard(LeaderboardId board, string userId, long coins) => Add(DayOfEvent(board), userId, coins);
 
-    public void ClearEventBoard(LeaderboardId board)
-    {
-        db.Run($"DELETE FROM winnings WHERE day = {DayOfEvent(board)}");
-        recent.Forget(DayOfEvent(board));
-    }
+    public void ClearEventBoard(LeaderboardId board) => db.Run($"DELETE FROM winnings WHERE day = {DayOfEvent(board)}");
 
     public GetLeaderboardsRes GetLeaderboards(Session caller, GetLeaderboardsReq request)
     {
@@ -76,17 +70,16 @@ public sealed class Rankings(
         };
         var (lines, own) = BoardFor(caller.UserId, request.Id, country);
         var view = new RankingView(request.TopCount, request.AroundCountHalf);
-        var reader = renown.CircleOf(caller.UserId);
-        var shown = lines.Index().Where(
-            line => view.Shows(line.Index, own) || (request.IncludeFriends && reader.Friends.Contains(line.Item.UserId)));
+        var friends = request.IncludeFriends ? friendships.Of(caller.UserId).ToHashSet() : [];
+        var shown = lines.Index().Where(line => view.Shows(line.Index, own) || friends.Contains(line.Item.UserId)).ToList();
+        var players = renown.For(caller.UserId, accounts.RepsOf(shown.Select(line => line.Item.UserId)));
         return new()
         {
             Scores =
             [
                 .. from line in shown
-                   let account = accounts.Find(line.Item.UserId)
-                   where account is not null
-                   select new LeaderboardItem { User = renown.RepFor(reader, account), Score = line.Item.Coins, Rank = line.Index + 1 },
+                   join player in players on line.Item.UserId equals player.UserId
+                   select new LeaderboardItem { User = player, Score = line.Item.Coins, Rank = line.Index + 1 },
             ],
             ResetTicksUTC = Midnight.Ticks,
             Rewards = request.Id is LeaderboardId.DAILY_COINS or LeaderboardId.DAILY_COINS_YESTERDAY ? PrizesIn(country)?.ToRecord() : null,
@@ -108,7 +101,7 @@ public sealed class Rankings(
 
     /// <summary>A player who has won nothing stands last.</summary>
     /// <param name="country">Null for the world.</param>
-    private (List<Line> Lines, int Own) BoardFor(string userId, LeaderboardId board, string? country)
+    private (List<RankedPlayer> Lines, int Own) BoardFor(string userId, LeaderboardId board, string? country)
     {
         int day = board switch
         {
@@ -118,19 +111,19 @@ public sealed class Rankings(
             LeaderboardId.BLITZ_GAME_COINS or LeaderboardId.VIP_MIRVENS_COINS => DayOfEvent(board),
             _ => throw new Refusal("There is no such ranking"),
         };
-        var lines = recent.Of(day, () => LinesOf(day, MostShown))
+        var lines = LinesOf(day, MostShown)
             .FindAll(line => country is null || country.Equals(line.Country, StringComparison.OrdinalIgnoreCase));
         if (!lines.Exists(line => line.UserId == userId))
         {
             bool isHis = country is null || country.Equals(accounts.Get(userId).Country, StringComparison.OrdinalIgnoreCase);
             long coins = isHis ? db.One<long>($"SELECT coins FROM winnings WHERE day = {day} AND user = {userId}") : 0;
-            lines.Add(new Line(userId, Account.NoCountry, Level: 0, coins));
+            lines.Add(new RankedPlayer(userId, Account.NoCountry, Level: 0, coins));
         }
         return (lines, lines.FindIndex(line => line.UserId == userId));
     }
 
     /// <summary>Of equals, who won first stands higher.</summary>
-    private List<Line> LinesOf(int day, int most = int.MaxValue) => db.All<Line>($"""
+    private List<RankedPlayer> LinesOf(int day, int most = int.MaxValue) => db.All<RankedPlayer>($"""
         SELECT user, country, level, winnings.coins FROM winnings JOIN accounts ON accounts.id = user
         WHERE day = {day} ORDER BY winnings.coins DESC, winnings.rowid LIMIT {most}
         """);
@@ -140,7 +133,6 @@ public sealed class Rankings(
     private void CloseEndedDays()
     {
         timers.At(Midnight, CloseEndedDays);
-        recent.Clear();
         foreach (int day in db.All<int>($"SELECT DISTINCT day FROM winnings WHERE day > {AllTime} AND day < {Today} AND NOT is_settled"))
         {
             var lines = LinesOf(day);
@@ -167,7 +159,7 @@ public sealed class Rankings(
             """) == ForgottenAtOnce);
     }
 
-    private IEnumerable<Rank> RanksOf(IEnumerable<Line> lines, string? country) => PrizesIn(country) is not { } prizes ? [] :
+    private IEnumerable<Rank> RanksOf(IEnumerable<RankedPlayer> lines, string? country) => PrizesIn(country) is not { } prizes ? [] :
         from place in lines.Take(prizes.Far.Until).Index()
         where place.Item.Level >= rules.MinLevel
         let news = new NotificationDailyLeaderboardsYesterdaysRank { CountryCode = country, Rank = place.Index + 1, Score = place.Item.Coins }
@@ -178,7 +170,7 @@ public sealed class Rankings(
         ranks[0].UserId, PersistentNotificationType.DailyLeaderboardsYesterdaysRank, ranks[0].News,
         ranks[0].Prize with { Coins = ranks.Sum(rank => rank.Prize.Coins) }, CoinChangeReason.LEADERBOARD_BONUS, tellsOf: end);
 
-    private sealed record Line(string UserId, string Country, int Level, long Coins);
+    private sealed record RankedPlayer(string UserId, string Country, int Level, long Coins);
 
     private sealed record Rank(string UserId, NotificationDailyLeaderboardsYesterdaysRank News, Prize Prize);
 }

@@ -176,13 +176,14 @@ public sealed class RankedEvents(
     private LeaderboardEventRoomInfo? RoomInfoOf(string userId, Occurrence occurrence)
     {
         if (RoomOf(userId, occurrence) is not { } room) return null;
-        var reader = renown.CircleOf(userId);
+        var standings = Standings(occurrence, room);
         return new()
         {
-            ParticipantsSortedByPoints = Standings(occurrence, room).ConvertAll(place => new LeaderboardEventParticipantInfo
-            {
-                UserRep = renown.RepFor(reader, accounts.Get(place.UserId)), Score = place.Score,
-            }),
+            ParticipantsSortedByPoints =
+            [
+                .. standings.Zip(renown.For(userId, accounts.RepsOf(standings.Select(static place => place.UserId))), static (place, player) =>
+                    new LeaderboardEventParticipantInfo { UserRep = player, Score = place.Score }),
+            ],
         };
     }
 

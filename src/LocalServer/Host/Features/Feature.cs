@@ -45,12 +45,6 @@ public abstract class Feature
     /// <summary>Once for each level.</summary>
     public virtual void LevelReached(string userId, int level) { }
 
-    /// <summary>
-    /// Before <see cref="Forget"/>: deletes a little of what can have gathered for an account without end. While there is more it answers true, and moves
-    /// go between.
-    /// </summary>
-    public virtual bool ForgetSome(string userId) => false;
-
     /// <summary>Before an account is deleted. Its shelves, errands that name it and rows that refer to it go by themselves.</summary>
     public virtual void Forget(string userId) { }
 

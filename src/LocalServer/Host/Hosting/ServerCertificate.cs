@@ -9,34 +9,34 @@ internal sealed class ServerCertificate
 {
     private readonly string file;
     private readonly ServerLog log;
+    private readonly Lock renewal = new();
     private DateTime writtenAt;
+    private SslServerAuthenticationOptions shown;
 
     /// <param name="file">PEM: the server's certificate, those of its authority, and the key.</param>
     public ServerCertificate(string file, ServerLog log)
     {
         (this.file, this.log) = (file, log);
-        (writtenAt, Shown) = (File.GetLastWriteTimeUtc(file), Read());
+        (writtenAt, shown) = (File.GetLastWriteTimeUtc(file), Read());
     }
 
-    public SslServerAuthenticationOptions Shown { get; private set; }
-
-    /// <summary>Before each handshake.</summary>
-    public SslServerAuthenticationOptions Renew()
+    /// <summary>For the next handshake.</summary>
+    public SslServerAuthenticationOptions Take()
     {
-        lock (this)
+        lock (renewal)
         {
             var changedAt = File.GetLastWriteTimeUtc(file);
-            if (changedAt == writtenAt) return Shown;
+            if (changedAt == writtenAt) return shown;
             writtenAt = changedAt;
             try
             {
-                Shown = Read();
+                shown = Read();
             }
             catch (Exception e) when (e is IOException or UnauthorizedAccessException or CryptographicException or ArgumentException)
             {
                 log.Fault($"The new certificate can't be used, and the former stays: {e.Message}");
             }
-            return Shown;
+            return shown;
         }
     }
 
@@ -46,6 +46,9 @@ internal sealed class ServerCertificate
         // Many clients can't tell that they trust the server unless it shows its authority's certificates, too.
         X509Certificate2Collection all = [];
         all.ImportFromPem(pem);
-        return new() { ServerCertificateContext = SslStreamCertificateContext.Create(X509Certificate2.CreateFromPem(pem, pem), all) };
+        var own = X509Certificate2.CreateFromPem(pem, pem);
+        // Windows encrypts only with keys that came from such a store.
+        if (OperatingSystem.IsWindows()) own = X509CertificateLoader.LoadPkcs12(own.Export(X509ContentType.Pkcs12), password: null);
+        return new() { ServerCertificateContext = SslStreamCertificateContext.Create(own, all) };
     }
 }

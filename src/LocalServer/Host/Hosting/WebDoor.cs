@@ -43,7 +43,7 @@ internal sealed class WebDoor : IDisposable
                     using var lease = limits.Connect(RateLimits.AddressOf(connection.RemoteEndPoint));
                     if (lease.IsAcquired) await next(connection);
                 });
-                if (certificate is not null) listener.UseHttps((_, _, _, _) => new(certificate.Renew()), state: certificate);
+                if (certificate is not null) listener.UseHttps((_, _, _, _) => new(certificate.Take()), state: certificate);
             });
         });
         if (certificate is not null) builder.WebHost.UseKestrelHttpsConfiguration();

@@ -37,6 +37,7 @@ internal static class Schema
             foreach (string step in steps[done..]) db.RunScript(step);
             db.Run($"INSERT OR REPLACE INTO schema_steps VALUES ({name}, {steps.Length})");
         }
+        Obsolete.Drop(db);
         IndexReferences(db);
     }
 

@@ -205,7 +205,7 @@ public sealed class Matchmaker(
         search.Session.PushMatchFound(new MatchFoundEvt
         {
             RequestUID = search.Number,
-            OpponentUserRep = opponent.UserId is { } userId ? renown.PlayerFor(renown.CircleOf(search.UserId), userId) : null,
+            OpponentUserRep = opponent.UserId is { } userId ? renown.For(search.UserId, userId) : null,
             DontShowOpponent = false,
         });
     }

@@ -141,5 +141,5 @@ public sealed class Rematches(
     }
 
     private UserRep? RepFor(Seat reader, Seat seat) =>
-        accounts.Find(seat.UserId) is { } account ? renown.PlayerFor(renown.CircleOf(reader.UserId!), account.Id) : null;
+        accounts.Find(seat.UserId) is { } account ? renown.For(reader.UserId!, account.Id) : null;
 }

@@ -22,7 +22,7 @@ public sealed class TableChat(
         {
             if (sender.IsWatcher != (message.MessageType == ChatMessageType.SPECTATOR_REACTION))
                 throw new Refusal("Only watchers react, and only that");
-            if (sender.IsIncognito || !sender.IsAnnounced) throw new Refusal("Who is hidden, or comes again and again, is not heard");
+            if (sender.IsIncognito) throw new Refusal("Who is hidden is not heard");
             emoteRights.Demand(sender.UserId, message.Data);
             Pace(sender.UserId);
 

@@ -4,10 +4,10 @@ using DataGameServer;
 namespace LocalServer;
 
 /// <summary>Players coming to their seats, losing the line, and coming back.</summary>
-public sealed class Attendance(Tables tables, Audience audience, Watchers watchers, Rematches rematches, Knocks knocks, Timers timers)
+public sealed class Attendance(Tables tables, Audience audience, Watchers watchers, Rematches rematches)
     : Feature, IJoinServiceHandler<TableSocket>
 {
-    /// <summary>Most are back by then. Who has gone and come back a few times is missed only afterwards.</summary>
+    /// <summary>Who was away for less came back at once.</summary>
     public static readonly TimeSpan Flicker = TimeSpan.FromSeconds(5);
 
     public JoinGameRes JoinGame(TableSocket socket, JoinGameReq request)
@@ -47,15 +47,13 @@ public sealed class Attendance(Tables tables, Audience audience, Watchers watche
         tables.Change(gone.TableId, table =>
         {
             var seat = table.Seats[gone.Seat];
-            seat.IsUnmissed = !knocks.TryAt(table.Id, gone.UserId, Knock.Returning);
-            if (seat.IsUnmissed) MissSoon(table.Id, gone.Seat);
             if (table.Phase == TablePhase.Done) rematches.Decline(table, gone.Seat);
             // The game shall not begin, and take his stake, behind his back.
             else if (table.Phase == TablePhase.Created) seat.IsReady = false;
             else
             {
                 seat.AwayUntil = table.Clock.Now + TimeLimits.ToReturn;
-                if (!seat.IsUnmissed) audience.Everyone(table).PushSeatDisconnected(table.AbsenceOf(gone.Seat));
+                audience.Everyone(table).PushSeatDisconnected(table.AbsenceOf(gone.Seat));
             }
         });
     }
@@ -79,23 +77,12 @@ public sealed class Attendance(Tables tables, Audience audience, Watchers watche
         var awayUntil = clock.Now + (clock.RejoinBy - clock.ReckonedAt ?? TimeLimits.ToReturn);
         (clock.IsHalted, clock.RejoinBy) = (false, null);
         if (table.Phase != TablePhase.Running) return;
-        foreach (var seat in table.Seats.Where(seat => seat.Computer is null)) (seat.AwayUntil, seat.IsUnmissed) = (awayUntil, false);
+        foreach (var seat in table.Seats.Where(seat => seat.Computer is null)) seat.AwayUntil = awayUntil;
     }
-
-    private void MissSoon(string tableId, int number) => timers.After(Flicker, () => tables.Change(tableId, table =>
-    {
-        if (table.Phase != TablePhase.Running || table.Seats[number] is not { AwayUntil: not null, IsUnmissed: true } seat) return;
-        seat.IsUnmissed = false;
-        audience.Everyone(table).PushSeatDisconnected(table.AbsenceOf(number));
-    }));
 
     private void Sit(Table table, int seat, TableSocket socket)
     {
-        if (audience.SocketOf(table, seat) is { } older)
-        {
-            audience.Dismiss(audience.Find(older)!);
-            table.Seats[seat].IsUnmissed = true;
-        }
+        if (audience.SocketOf(table, seat) is { } older) audience.Dismiss(audience.Find(older)!);
         if (table.Seats[seat].AwayUntil is { } promised && promised < table.Clock.Now + TimeLimits.ToReturn - Flicker)
             table.Seats[seat].PromisedUntil = promised;
         if (table.Clock.IsHalted) Resume(table);
@@ -104,8 +91,7 @@ public sealed class Attendance(Tables tables, Audience audience, Watchers watche
         if (table.Seats[seat].AwayUntil is not null) Doubling.OfferAgain(table, seat);
         table.Seats[seat].AwayUntil = null;
         table.Seats[seat].IsReady |= table.Phase == TablePhase.Running;
-        if (!table.Seats[seat].IsUnmissed) audience.Everyone(table).PushSeatConnected(new SeatConnectedEvt { SeatId = seat });
-        table.Seats[seat].IsUnmissed = false;
+        audience.Everyone(table).PushSeatConnected(new SeatConnectedEvt { SeatId = seat });
         audience.Add(new Attendee(socket, table.Id, seat, table.Seats[seat].UserId!));
     }
 }

@@ -4,7 +4,7 @@ namespace LocalServer;
 
 /// <summary>A socket at a table.</summary>
 /// <param name="Seat"><see cref="Seat.Nobody"/> for a watcher.</param>
-public sealed record Attendee(TableSocket Socket, string TableId, int Seat, string UserId, bool IsIncognito = false, bool IsAnnounced = true)
+public sealed record Attendee(TableSocket Socket, string TableId, int Seat, string UserId, bool IsIncognito = false)
 {
     public bool IsWatcher => Seat == LocalServer.Seat.Nobody;
 }

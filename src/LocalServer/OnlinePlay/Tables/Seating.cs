@@ -24,7 +24,6 @@ public sealed class Seating(
     Residents residents,
     Addresses addresses,
     Friendships friendships,
-    Renown renown,
     ServerClock clock,
     Random luck) : Feature
 {
@@ -62,7 +61,6 @@ public sealed class Seating(
             Room = room,
             IsPrivate = isPrivate,
             IsAmongFriends = friendships.AreFriends(first.UserId, second.UserId),
-            HasNewcomer = entrants.Any(entrant => accounts.Find(entrant.UserId) is { } player && !renown.IsKnownToAll(player)),
             Seats = BySeat([SeatFor(first, tokens[0]), SeatFor(second, tokens[1])]),
             Board = new TableBoard(BySeat(TableBoard.From(position).Seats)),
             CreatedAt = clock.Now - age,

@@ -22,9 +22,6 @@ public sealed class Table
     /// <summary>They were friends when they sat down, whatever they are by its end.</summary>
     public bool IsAmongFriends { get; init; }
 
-    /// <summary>Somebody sits there whom strangers don't see yet; see <see cref="Renown"/>.</summary>
-    public bool HasNewcomer { get; init; }
-
     public TablePhase Phase { get; set; }
     public DateTime? StartedAt { get; set; }
     public DateTime? EndedAt { get; set; }
@@ -49,7 +46,7 @@ public sealed class Table
     /// time that anybody looks.
     /// </summary>
     public bool IsOnShow() => !IsOver() && (Phase == TablePhase.Running || !HasPeople())
-        && !IsPrivate && !HasNewcomer && !Clock.IsHalted && Seats.All(seat => seat.UserId is not null);
+        && !IsPrivate && !Clock.IsHalted && Seats.All(seat => seat.UserId is not null);
 
     public bool HasPeople() => Seats.Any(seat => seat.Computer is null);
 
@@ -57,7 +54,7 @@ public sealed class Table
     public bool IsThere(int seat) => Seats[seat] is { IsReady: true } one && (one.Computer is not null || Clock.Now < one.ReadyUntil);
 
     /// <summary>Whoever is on turn knows that the other has lost the line: to wait for him costs no time, and he may play on.</summary>
-    public bool AwaitsReturn() => Clock.Running != Seat.Nobody && Seats[1 - Clock.Running] is { AwayUntil: not null, IsUnmissed: false };
+    public bool AwaitsReturn() => Clock.Running != Seat.Nobody && Seats[1 - Clock.Running] is { AwayUntil: not null };
 
     public void RunUntil(DateTime time) => Clock.RunUntil(time, holdsTurn: AwaitsReturn());
 
@@ -107,9 +104,6 @@ public sealed class Seat
     /// comes back at that moment.
     /// </summary>
     public TimeSpan PromisedUntil { get; set; }
-
-    /// <summary>Nobody has been told that its line is down, so nobody hears of its return.</summary>
-    public bool IsUnmissed { get; set; }
 
     /// <summary>The first of them, when two who hit each other for ever go on for days.</summary>
     public List<int[]> Rolls { get; init; } = [];

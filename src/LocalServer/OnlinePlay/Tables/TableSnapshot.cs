@@ -76,7 +76,7 @@ internal static class TableSnapshot
         {
             if (table.Phase == TablePhase.Created && seat.BringsBoard)
                 socket.PushDeclaredIntentToUseInitialBoard(new DeclaredIntentToUseInitialBoardEvt { SeatId = number });
-            if (table.Phase == TablePhase.Running && seat is { AwayUntil: not null, IsUnmissed: false })
+            if (table.Phase == TablePhase.Running && seat.AwayUntil is not null)
                 socket.PushSeatDisconnected(table.AbsenceOf(number));
         }
     }

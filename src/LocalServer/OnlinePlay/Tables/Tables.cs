@@ -53,18 +53,10 @@ public sealed class Tables(Database db, TableTime time, Audience audience, Timer
     /// <summary>The game that a player is in at this moment.</summary>
     public Table? RunningOf(string? userId) => Find(UnfinishedIdOf(userId)) is { Phase: TablePhase.Running } table ? table : null;
 
-    /// <summary>
-    /// The youngest that are, and of each place that isn't the reader's only one. A game of residents whom nobody watches may be a few moments behind.
-    /// </summary>
-    public List<Table> OnShow(string? readerId = null)
+    /// <summary>The youngest that are. A game of residents whom nobody watches may be a few moments behind.</summary>
+    public List<Table> OnShow()
     {
-        var youngest = db.All<string>($"""
-            SELECT id FROM (
-                SELECT id, game_tables.rowid AS age, place, dense_rank() OVER (PARTITION BY ifnull(place, id) ORDER BY game_tables.rowid DESC) AS number
-                FROM game_tables LEFT JOIN last_tables ON game_table = id LEFT JOIN places USING (user) WHERE on_show)
-            GROUP BY id HAVING max(number) = 1 OR max(place = (SELECT place FROM places WHERE user = {readerId}))
-            ORDER BY age DESC LIMIT {MostOnShow}
-            """);
+        var youngest = db.All<string>($"SELECT id FROM game_tables WHERE on_show ORDER BY rowid DESC LIMIT {MostOnShow}");
         var upToDate =
             youngest.Select(Load).OfType<Table>().Select(table => table.Clock.ReckonedAt < clock.Now - MostBehind ? Find(table.Id) : table);
         return [.. upToDate.OfType<Table>().Where(table => table.Phase == TablePhase.Running)];

@@ -21,8 +21,6 @@ public sealed class Spectation(
     Audience audience,
     Accounts accounts,
     Addresses addresses,
-    Knocks knocks,
-    Places places,
     ServerClock clock,
     ServerOptions options,
     Shelf<Spectation.Seal> seals,
@@ -34,18 +32,15 @@ public sealed class Spectation(
     /// <summary>At one table. Each of them gets whatever any of them sends.</summary>
     private const int MostWatchers = 40;
 
-    /// <summary>The other seats are for the players' friends.</summary>
-    private const int MostStrangers = 30;
-
     private byte[] key = [];
 
     public override void Start()
     {
         if (seals.Find(Shelf.House) is null) seals.Put(Shelf.House, new(luck.NewToken()));
         key = Luck.HashOf(seals.Find(Shelf.House)!.Secret);
-        friendships.Barred += (player, _) =>
+        friendships.Barred += (player, watcherId) =>
         {
-            if (tables.RunningOf(player) is { } played) tables.Change(played.Id, table => TurnAway(table, one => friendships.Shuns(player, one)));
+            if (tables.RunningOf(player) is { } played) tables.Change(played.Id, table => TurnAway(table, watcherId));
         };
     }
 
@@ -59,11 +54,10 @@ public sealed class Spectation(
     {
         if (TableOf(request.UserId, caller.UserId) is not { } table || !MayWatch(caller.UserId, table))
             return new() { Result = SpectateUserGameResult.NO_ACTIVE_GAME };
-        var reader = renown.CircleOf(caller.UserId);
         return new()
         {
             Result = SpectateUserGameResult.FOUND, SpectateData = PassFor(table, caller.UserId),
-            Seat0 = Describe(table.Seats[0], reader), Seat1 = Describe(table.Seats[1], reader),
+            Seat0 = Describe(table.Seats[0], caller.UserId), Seat1 = Describe(table.Seats[1], caller.UserId),
         };
     }
 
@@ -73,16 +67,13 @@ public sealed class Spectation(
         if (audience.Find(socket) is not null || request.GameId?.Split(Between) is not [var tableId, var userId, _]) return answer;
         if (!CryptographicOperations.FixedTimeEquals(Luck.HashOf(request.GameId), Luck.HashOf(Sealed(tableId, userId)))) return answer;
         if (tables.Find(tableId) is not { } found || accounts.Find(userId) is not { } account || !MayWatch(account.Id, found)) return answer;
-        // Nobody has asked him to come. The lists, which name many games, go by the blocks alone.
-        if (found.Seats.Any(seat => seat.UserId is { } player && friendships.Shuns(player, account.Id))) return answer;
-
-        // Players may always see who looks on. Whoever comes again and again is no longer announced, nor heard.
-        bool isIncognito = request.Incognito && options.IsStaging, isAnnounced = knocks.TryAt(tableId, account.Id, Knock.Watching);
+        // Players may always see who looks on.
+        bool isIncognito = request.Incognito && options.IsStaging;
         tables.Change(tableId, table =>
         {
-            TurnAway(table, one => one == account.Id);
-            if (!HasRoomFor(account.Id, table)) return;
-            watchers.Come(table, new Attendee(socket, table.Id, Seat.Nobody, account.Id, isIncognito, isAnnounced));
+            TurnAway(table, account.Id);
+            if (audience.At(table).Count(attendee => attendee.IsWatcher) >= MostWatchers) return;
+            watchers.Come(table, new Attendee(socket, table.Id, Seat.Nobody, account.Id, isIncognito));
             table.TellWhatSnapshotLacks(socket);
             answer = new SpectateGameRes
             {
@@ -98,9 +89,9 @@ public sealed class Spectation(
     public GetSpectatorListRes GetSpectatorList(TableSocket socket, GetSpectatorListReq request) =>
         new() { SpectatorUserReps = watchers.RepsAt(tables.Look(socket), socket.UserId!) };
 
-    private void TurnAway(Table table, Predicate<string> isMeant)
+    private void TurnAway(Table table, string watcherId)
     {
-        foreach (var watcher in audience.At(table).Where(attendee => attendee.IsWatcher && isMeant(attendee.UserId)).ToList())
+        foreach (var watcher in audience.At(table).Where(attendee => attendee.IsWatcher && attendee.UserId == watcherId).ToList())
         {
             watchers.Leave(table, watcher);
             watcher.Socket.Close();
@@ -118,50 +109,32 @@ public sealed class Spectation(
     private bool MayWatch(string watcherId, Table table)
     {
         string[] players = [.. table.Seats.Select(seat => seat.UserId).OfType<string>()];
-        return !players.Any(player => friendships.HasBlocked(player, watcherId)) && (!table.IsPrivate || HasFriendAt(table, watcherId));
-    }
-
-    private bool HasFriendAt(Table table, string watcherId) => table.Seats.Any(seat => friendships.AreFriends(seat.UserId, watcherId));
-
-    private bool HasRoomFor(string watcherId, Table table)
-    {
-        List<string> present = [.. audience.At(table).Where(attendee => attendee.IsWatcher).Select(attendee => attendee.UserId)];
-        if (present.Count >= MostWatchers) return false;
-        if (IsFriend(watcherId)) return true;
-        var strangers = present.FindAll(one => !IsFriend(one));
-        int free = MostStrangers - strangers.Count;
-        // These seats don't grow in number. But a class looks over its teacher's shoulder.
-        bool isBesidePlayer = places.CountWith(watcherId, table.Seats.Select(seat => seat.UserId).OfType<string>()) > 0;
-        return isBesidePlayer ? free > 0 : places.CountWith(watcherId, strangers) < free;
-
-        // Residents are everybody's.
-        bool IsFriend(string one) => table.Seats.Any(seat => !residents.IsResident(seat.UserId) && friendships.AreFriends(seat.UserId, one));
+        return !players.Any(player => friendships.HasBlocked(player, watcherId)) && (!table.IsPrivate || players.Any(player => friendships.AreFriends(player, watcherId)));
     }
 
     /// <summary>People's games first, then the youngest.</summary>
     private List<GameToSpectate> List(string userId, int count)
     {
         residentTables.Fill();
-        var reader = renown.CircleOf(userId);
         return
         [
-            .. tables.OnShow(userId)
+            .. tables.OnShow()
                 .Where(table => table.SeatOf(userId) == Seat.Nobody)
-                .Where(table => table.Seats.All(seat => reader.Sees(seat.UserId!, isKnownToAll: true)))
+                .Where(table => table.Seats.All(seat => !friendships.AreBarred(seat.UserId, userId)))
                 .OrderByDescending(table => (table.HasPeople(), table.StartedAt))
                 .Take(count)
                 .Select(table => new GameToSpectate
                 {
                     SpectateData = PassFor(table, userId),
-                    Seat0 = Describe(table.Seats[0], reader),
-                    Seat1 = Describe(table.Seats[1], reader),
+                    Seat0 = Describe(table.Seats[0], userId),
+                    Seat1 = Describe(table.Seats[1], userId),
                     StartedSecsAgo = (int)(clock.Now - table.StartedAt!.Value).TotalSeconds,
                 }),
         ];
     }
 
-    private GameSeatData Describe(Seat seat, Renown.Circle reader) =>
-        new() { UserRep = seat.UserId is { } userId ? renown.PlayerFor(reader, userId) : null };
+    private GameSeatData Describe(Seat seat, string readerId) =>
+        new() { UserRep = seat.UserId is { } userId ? renown.For(readerId, userId) : null };
 
     private GameSpectateData PassFor(Table table, string userId) => new()
     {

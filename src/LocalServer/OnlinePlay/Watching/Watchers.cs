@@ -6,28 +6,16 @@ namespace LocalServer;
 /// Those who look on at a table: people on their sockets, and a resident who has dropped in. The incognito are never told
 /// of. Who has blocked one of them hears nothing of him.
 /// </summary>
-public sealed class Watchers(
-    Database db, Audience audience, Accounts accounts, Renown renown, Friendships friendships, Spaced spaced, ServerClock clock)
+public sealed class Watchers(Audience audience, Accounts accounts, Renown renown, Friendships friendships)
 {
-    /// <summary>
-    /// At one table. Each reaction bears a face, and forty who applaud without end once filled a player's slow line until his time was up. But whoever
-    /// hasn't been heard for a while always is.
-    /// </summary>
-    private static readonly TimeSpan ForReaction = TimeSpan.FromSeconds(0.5), MostReactions = TimeSpan.FromSeconds(5), AWhile = TimeSpan.FromSeconds(15);
-
-    private readonly Burdens<(string TableId, string? UserId)> applause = new(clock, db);
-
-    public List<byte[]> RepsAt(Table table, string readerId)
-    {
-        var reader = renown.CircleOf(readerId);
-        return [.. SeenAt(table).Select(accounts.Find).OfType<Account>().Select(account => renown.RepFor(reader, account).ToBytes())];
-    }
+    public List<byte[]> RepsAt(Table table, string readerId) =>
+        renown.For(readerId, accounts.RepsOf(SeenAt(table))).ConvertAll(static rep => rep.ToBytes());
 
     public void Come(Table table, Attendee watcher)
     {
         audience.Add(watcher);
         if (watcher.IsIncognito) TellCount(table, watcher.Socket);
-        else TellOfChange(table, +1, watcher.IsAnnounced ? watcher.UserId : null);
+        else TellOfNew(table, watcher.UserId);
     }
 
     public void Leave(Table table, Attendee watcher)
@@ -48,29 +36,15 @@ public sealed class Watchers(
     public void TellOfGone(Table table) => TellOfChange(table, -1, newcomer: null);
 
     /// <summary>All there who haven't blocked him.</summary>
-    /// <param name="isMeant">Of those; all if none is given.</param>
-    public IEventReceiver HearersOf(Table table, string userId, Predicate<string>? isMeant = null) =>
-        audience.Those(table, reader => !friendships.HasBlocked(reader, userId) && isMeant?.Invoke(reader) != false);
+    public IEventReceiver HearersOf(Table table, string userId) => audience.Those(table, reader => !friendships.HasBlocked(reader, userId));
 
-    /// <summary>
-    /// The client looks up a seat for every message, so a watcher's bears seat 0. In the noise of many some aren't heard.
-    /// </summary>
-    public void React(Table table, string userId, string reaction)
+    /// <summary>The client looks up a seat for every message, so a watcher's bears seat 0.</summary>
+    public void React(Table table, string userId, string reaction) => HearersOf(table, userId).PushChatMessage(new ChatMessageEvt
     {
-        if (applause.Of((table.Id, userId)) > TimeSpan.Zero && applause.Of((table.Id, null)) >= MostReactions) return;
-        applause.Add((table.Id, null), ForReaction);
-        applause.Remove((table.Id, userId));
-        applause.Add((table.Id, userId), AWhile);
-        foreach (var (face, isFor) in renown.FacesOf(userId))
-        {
-            HearersOf(table, userId, isFor).PushChatMessage(new ChatMessageEvt
-            {
-                SenderSeatId = 0,
-                Message = new ChatMessageData { MessageType = ChatMessageType.SPECTATOR_REACTION, Data = reaction },
-                SpectatorUserRep = face.ToBytes(),
-            });
-        }
-    }
+        SenderSeatId = 0,
+        Message = new ChatMessageData { MessageType = ChatMessageType.SPECTATOR_REACTION, Data = reaction },
+        SpectatorUserRep = accounts.RepOf(userId).ToBytes(),
+    });
 
     private IEnumerable<string> SeenAt(Table table)
     {
@@ -80,19 +54,13 @@ public sealed class Watchers(
         return table.Visitor is { IsHere: true } visitor ? people.Append(visitor.UserId) : people;
     }
 
-    private void TellOfChange(Table table, int change, string? newcomer) => spaced.Tell($"watchers of {table.Id}", () =>
+    /// <summary>Who has blocked him learns only how many they are.</summary>
+    private void TellOfChange(Table table, int change, string? newcomer)
     {
         int count = SeenAt(table).Count();
         var news = new SpectatorCountChangedEvt { Count = count, PreviousCount = count - change };
-        if (accounts.Find(newcomer) is null)
-        {
-            audience.Everyone(table).PushSpectatorCountChanged(news);
-            return;
-        }
-        foreach (var (face, isFor) in renown.FacesOf(newcomer!))
-        {
-            news.NewSpectatorUserRep = face.ToBytes();
-            audience.Those(table, isFor).PushSpectatorCountChanged(news);
-        }
-    });
+        audience.Those(table, reader => friendships.HasBlocked(reader, newcomer)).PushSpectatorCountChanged(news);
+        news.NewSpectatorUserRep = newcomer is null ? null : accounts.RepOf(newcomer).ToBytes();
+        audience.Those(table, reader => !friendships.HasBlocked(reader, newcomer)).PushSpectatorCountChanged(news);
+    }
 }

@@ -22,13 +22,13 @@ public sealed record ChatRules(int LongestMessage, long MediaBytesKept, Dictiona
 [StoredAs("Conversations")]
 public sealed class Conversations(
     Database db, Accounts accounts, Friendships friendships, Renown renown, Sessions sessions, PushMessages pushMessages, OwnChoices choices,
-    PhraseBook phraseBook, Wording wording, EmoteRights emoteRights, ChatRules rules, Timers timers, ServerClock clock)
+    PhraseBook phraseBook, Wording wording, EmoteRights emoteRights, ChatRules rules, Quotas quotas, ServerClock clock)
     : Feature, IPrivateChatServiceHandler<Session>
 {
-    private const int LongestPage = 100, LongestPreview = 80, MostListed = 200, ForgottenAtOnce = 50;
+    private const int LongestPage = 100, LongestPreview = 80, MostListed = 200;
 
-    /// <summary>Between two. Beyond them the oldest tenth goes, first of the one who has written more than half.</summary>
-    private const int MostMessages = 1000, MostBytes = 500_000;
+    /// <summary>Between two. Of more, the oldest go.</summary>
+    private const int MostMessages = 1000;
 
     /// <summary>So long after he wrote it, somebody who has lost his line may send a message again.</summary>
     private static readonly TimeSpan Repeatable = TimeSpan.FromMinutes(2);
@@ -55,14 +55,9 @@ public sealed class Conversations(
             sender TEXT NOT NULL, stamp INTEGER NOT NULL, text TEXT NOT NULL);
         CREATE INDEX private_messages_by_time ON private_messages (conversation, stamp);
         """,
-        "CREATE INDEX conversations_of_nobody ON conversations (id) WHERE opener = other",
+        .. Obsolete.Steps(1),
         "CREATE INDEX private_messages_by_sender ON private_messages (conversation, sender, stamp)",
-        "UPDATE conversation_sides SET unread = 0 WHERE (user, partner) IN (SELECT user, blocked FROM blocks)",
-        """
-        ALTER TABLE conversation_sides ADD COLUMN name TEXT;
-        UPDATE conversation_sides SET name = (SELECT name FROM accounts WHERE id = partner)
-        WHERE (user, partner) NOT IN (SELECT user, friend FROM friendships);
-        """,
+        .. Obsolete.Steps(2),
         // Friends come and go, and what they have written stays.
         """
         ALTER TABLE conversation_sides ADD COLUMN latest INTEGER NOT NULL DEFAULT 0;
@@ -75,34 +70,8 @@ public sealed class Conversations(
 
     public override void Start()
     {
-        friendships.Began += (one, other) =>
-            db.Run($"UPDATE conversation_sides SET name = NULL WHERE (user, partner) IN (VALUES ({one}, {other}), ({other}, {one}))");
-        friendships.Ended += (one, other) =>
-        {
-            db.Run($"""
-                UPDATE conversation_sides SET name = (SELECT name FROM accounts WHERE id = partner)
-                WHERE (user, partner) IN (VALUES ({one}, {other}), ({other}, {one}))
-                """);
-            MarkAsRead(one, other);
-        };
+        friendships.Ended += MarkAsRead;
         friendships.Barred += MarkAsRead;
-        Sweep();
-    }
-
-    /// <summary>An account may leave two hundred thousand messages. So they are nobody's at first, and then go one conversation at a time.</summary>
-    public override bool ForgetSome(string userId)
-    {
-        var some = db.All<(long Id, string PartnerId)>(
-            $"SELECT conversation, partner FROM conversation_sides WHERE user = {userId} LIMIT {ForgottenAtOnce}");
-        foreach (var (id, partnerId) in some)
-        {
-            pushMessages.WithdrawAbout(partnerId, userId);
-            db.Run($"DELETE FROM conversation_sides WHERE conversation = {id}");
-            db.Run($"UPDATE conversations SET (opener, other) = (SELECT id, id FROM accounts WHERE is_resident LIMIT 1) WHERE id = {id}");
-        }
-        if (some.Count == ForgottenAtOnce) return true;
-        Sweep();
-        return false;
     }
 
     public override void SignedIn(Session session) => arrivals[session.UserId] = (clock.Stamp(), []);
@@ -129,12 +98,11 @@ public sealed class Conversations(
             SELECT * FROM conversation_sides WHERE user = {caller.UserId} AND archived = {isArchived} AND latest > deleted_until
             ORDER BY latest DESC LIMIT {MostListed}
             """)).OrderByDescending(side => side.Latest).Take(MostListed);
-        var reader = renown.CircleOf(caller.UserId);
-        return new() { Conversations = [.. sides.Select(side => Describe(side, reader)).OfType<Conversation>()] };
+        return new() { Conversations = [.. sides.Select(Describe).OfType<Conversation>()] };
     }
 
     public GetConversationWithUserRes GetConversationWithUser(Session caller, GetConversationWithUserReq request) =>
-        new() { Conversation = FindSide(caller.UserId, request.UserId) is { } side ? Describe(side, renown.CircleOf(caller.UserId)) : null };
+        new() { Conversation = FindSide(caller.UserId, request.UserId) is { } side ? Describe(side) : null };
 
     public GetMessagesRes GetMessages(Session caller, GetMessagesReq request)
     {
@@ -142,10 +110,10 @@ public sealed class Conversations(
         var page = Newest(side, Math.Clamp(request.Count, 0, LongestPage), request.BeforeTimestamp > 0 ? request.BeforeTimestamp : null);
         if (!request.CanInterpretJSON)
         {
-            var partner = FaceOf(side, renown.CircleOf(caller.UserId));
+            var partner = renown.For(side.User, side.Partner);
             page = page.ConvertAll(message => message with { Text = InWords(message, side.User, partner) });
         }
-        return new() { Messages = ChatPage.Of(page.ConvertAll(ToRecord)), UnreadMessages = side.Unread };
+        return new() { Messages = page.ConvertAll(ToRecord), UnreadMessages = side.Unread };
     }
 
     public MarkConversationAsReadRes MarkConversationAsRead(Session caller, MarkConversationAsReadReq request)
@@ -201,12 +169,16 @@ public sealed class Conversations(
         long id = FindSide(from, to)?.Conversation ?? Open(from, to);
         if (FindRepeated(id, from, text) is { } arrived)
             return new() { Result = SendMessageResult.SUCCESS, ConversationId = id, Message = ToRecord(arrived) };
+        quotas.Use(Limits.ChatLines, from);
 
         long stamp = clock.Stamp();
         var message = new Stored(
             db.Insert($"INSERT INTO private_messages (conversation, sender, stamp, text) VALUES ({id}, {from}, {stamp}, {text})"),
             from, stamp, text);
-        DropSurplus(id);
+        db.Run($"""
+            DELETE FROM private_messages WHERE conversation = {id} AND stamp <= (
+                SELECT stamp FROM private_messages WHERE conversation = {id} ORDER BY stamp DESC LIMIT 1 OFFSET {MostMessages})
+            """);
         db.Run($"UPDATE conversation_sides SET archived = 0, latest = {stamp}, unread = unread + (user = {to}) WHERE conversation = {id}");
         sessions.Of(to).PushMessageReceived(new() { ConversationId = id, Message = ToRecord(message) });
         if (choices.NotificationsOf(to).Messages)
@@ -216,24 +188,6 @@ public sealed class Conversations(
             else pushMessages.Send(to, name, PreviewOf(message, to, accounts.RepOf(from)), data);
         }
         return new() { Result = SendMessageResult.SUCCESS, ConversationId = id, Message = ToRecord(message) };
-    }
-
-    private void DropSurplus(long conversation)
-    {
-        if (db.One<(int Messages, long Bytes)>(
-            $"SELECT count(*), sum(octet_length(text)) FROM private_messages WHERE conversation = {conversation}")
-            is { Messages: <= MostMessages, Bytes: <= MostBytes }) return;
-        db.Run($"""
-            WITH counted AS (
-                SELECT id, stamp, octet_length(text) AS bytes,
-                    row_number() OVER own > {MostMessages / 2} OR sum(octet_length(text)) OVER own > {MostBytes / 2} AS goes_first
-                FROM private_messages WHERE conversation = {conversation} WINDOW own AS (PARTITION BY sender ORDER BY stamp DESC))
-            DELETE FROM private_messages WHERE id IN (
-                SELECT id FROM (
-                    SELECT id, row_number() OVER kept AS number, sum(bytes) OVER kept AS total
-                    FROM counted WINDOW kept AS (ORDER BY goes_first, stamp DESC))
-                WHERE number > {MostMessages * 9 / 10} OR total > {MostBytes * 9L / 10})
-            """);
     }
 
     /// <summary>Whose line was lost before the answer can't know that his message has arrived, and sends it again on the next one.</summary>
@@ -247,11 +201,6 @@ public sealed class Conversations(
             """);
         return candidates.Find(message => arrival.Repeated.Add(message.Id));
     }
-
-    private void Sweep() => timers.After(TimeSpan.Zero, () =>
-    {
-        if (db.Run($"DELETE FROM conversations WHERE id = (SELECT min(id) FROM conversations WHERE opener = other)") > 0) Sweep();
-    });
 
     private long Open(string from, string to)
     {
@@ -286,15 +235,15 @@ public sealed class Conversations(
         """);
 
     /// <summary>Null when this side has deleted all that was said.</summary>
-    private Conversation? Describe(Side side, Renown.Circle reader)
+    private Conversation? Describe(Side side)
     {
         if (Newest(side, 1) is not [var last]) return null;
-        var partner = FaceOf(side, reader);
+        var partner = renown.For(side.User, side.Partner);
         return new()
         {
             ConversationId = side.Conversation, UserRep = partner, UnreadMessages = side.Unread, Archived = side.Archived,
             LastMessagePreview = PreviewOf(last, side.User, partner), LastMessageTimestampUTC = last.Stamp,
-            AllowWriting = reader.Friends.Contains(side.Partner),
+            AllowWriting = friendships.AreFriends(side.User, side.Partner),
         };
     }
 
@@ -318,14 +267,10 @@ public sealed class Conversations(
         SecondsAgo = (int)Math.Max(0, (clock.Now.Ticks - message.Stamp) / TimeSpan.TicksPerSecond),
     };
 
-    private UserRep FaceOf(Side side, Renown.Circle reader) => renown.FaceFor(reader, side.Partner, side.PartnerThen);
-
     private void MarkAsRead(string userId, string partnerId) =>
         db.Run($"UPDATE conversation_sides SET unread = 0 WHERE user = {userId} AND partner = {partnerId}");
 
-    /// <param name="PartnerThen">What he was called when they were friends, if they are no more.</param>
-    private sealed record Side(
-        long Conversation, string User, string Partner, int Unread, long DeletedUntil, bool Archived, string? PartnerThen, long Latest);
+    private sealed record Side(long Conversation, string User, string Partner, int Unread, long DeletedUntil, bool Archived, long Latest);
 
     private sealed record Stored(long Id, string Sender, long Stamp, string Text);
 }

@@ -6,8 +6,8 @@ namespace LocalServer;
 
 /// <summary>A resident answers once to whatever was written since it last looked: soon while it is here, else when it comes.</summary>
 public sealed partial class ResidentAnswers(
-    Conversations conversations, PhraseBook phraseBook, Residents residents, Accounts accounts, Presence presence, Quotas quotas,
-    Sessions sessions, Errands errands, ServerClock clock, Random luck) : Feature, IErrandRunner<ResidentAnswers.Look>
+    Conversations conversations, PhraseBook phraseBook, Residents residents, Accounts accounts, Presence presence,
+    Errands errands, ServerClock clock, Random luck) : Feature, IErrandRunner<ResidentAnswers.Look>
 {
     public override void ResidentHears(Session resident, TBase push)
     {
@@ -26,12 +26,8 @@ public sealed partial class ResidentAnswers(
         var page = conversations.GetMessages(resident, new() { ConversationId = talk.ConversationId, Count = 1, CanInterpretJSON = true });
         // To the code of a game, sitting down is the answer.
         if (page.Messages is not [{ Message: { } text } last] || last.SourceUserId != errand.WriterId || CodeIn(text) is not null) return;
-        if (phraseBook.AnswerTo(text, accounts.Get(errand.ResidentId).Language, luck) is not { } answer) return;
-        // Nobody pays for them, and with thousands of accounts somebody had them fill the disk.
-        string? place = sessions.PlaceOf(errand.WriterId);
-        if (quotas.AreUsedUp(Scarce.ResidentsLine, place, account: errand.WriterId)) return;
-        quotas.Use(Scarce.ResidentsLine, place, account: errand.WriterId);
-        conversations.SendMessageToUser(resident, new() { TargetUserId = errand.WriterId, Message = answer });
+        if (phraseBook.AnswerTo(text, accounts.Get(errand.ResidentId).Language, luck) is { } answer)
+            conversations.SendMessageToUser(resident, new() { TargetUserId = errand.WriterId, Message = answer });
     }
 
     /// <summary>The code of a private game: it is answered by joining, not with words.</summary>

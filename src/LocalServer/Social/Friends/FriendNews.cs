@@ -6,8 +6,8 @@ namespace LocalServer;
 
 /// <summary>Tells those who are here what their friends do: coming, going, playing, and what changes in their purse and looks.</summary>
 public sealed class FriendNews(
-    Friendships friendships, Accounts accounts, Presence presence, Lazy<Tables> tables, Knocks knocks, Sessions sessions, Spaced spaced,
-    Timers timers) : Feature
+    Friendships friendships, Accounts accounts, Presence presence, Lazy<Tables> tables, Sessions sessions, Timers timers)
+    : Feature
 {
     /// <summary>A game among residents tells nobody of its end until somebody asks for it.</summary>
     private static readonly TimeSpan BetweenLooks = TimeSpan.FromSeconds(20);
@@ -16,9 +16,6 @@ public sealed class FriendNews(
     private readonly Dictionary<string, Dictionary<string, Whereabouts>> told = [];
 
     private readonly Dictionary<string, Alarm> nextLooks = [];
-
-    /// <summary>Those of whom something is still to be told, as they were before.</summary>
-    private readonly Dictionary<string, Account> untold = [];
 
     public List<FriendRep> ListFor(string viewerId) => accounts.RepsOf(friendships.Of(viewerId)).ConvertAll(friend => RepFor(viewerId, friend));
 
@@ -35,7 +32,7 @@ public sealed class FriendNews(
 
     public override void Start()
     {
-        presence.Changed += ReviewNowAndThen;
+        presence.Changed += Review;
         friendships.Ended += (ender, other) => sessions.Of(other).PushFriendRemoved(new() { UserId = ender });
     }
 
@@ -52,10 +49,17 @@ public sealed class FriendNews(
 
     public override void AccountChanged(Account before, Account after)
     {
-        if (LooksOf(before) == LooksOf(after) && (before.Coins, before.Level) == (after.Coins, after.Level)) return;
-        if (ViewersOf(after.Id) is not { Count: > 0 and var viewers }) return;
-        untold.TryAdd(after.Id, before);
-        spaced.Tell($"looks of {after.Id}", () => TellChangesOf(after.Id), viewers);
+        bool looksDiffer = LooksOf(before) != LooksOf(after);
+        if ((!looksDiffer && (before.Coins, before.Level) == (after.Coins, after.Level)) || ViewersOf(after.Id) is not { Count: > 0 } viewers) return;
+        var looks = looksDiffer ? accounts.RepOf(after) : null;
+        foreach (var viewer in viewers)
+        {
+            if (looks is not null) viewer.PushFriendUserRepChanged(new() { UserRep = looks });
+            if (before.Coins != after.Coins)
+                viewer.PushFriendCoinsChanged(new() { UserId = after.Id, CoinsDiff = after.Coins - before.Coins, CoinsAfter = after.Coins });
+            if (before.Level != after.Level)
+                viewer.PushFriendLeveledUp(new() { UserId = after.Id, LevelBefore = before.Level, LevelAfter = after.Level });
+        }
     }
 
     private static (string, string?, string?, string, int, int) LooksOf(Account account) =>
@@ -69,32 +73,13 @@ public sealed class FriendNews(
         return new FriendRep { UserRep = friend, Online = now.IsOnline, UserState = now.ToState() };
     }
 
-    private void TellChangesOf(string userId)
-    {
-        if (!untold.Remove(userId, out var before) || accounts.Find(userId) is not { } after) return;
-        var looks = LooksOf(before) == LooksOf(after) ? null : accounts.RepOf(after);
-        foreach (var viewer in ViewersOf(userId))
-        {
-            if (looks is not null) viewer.PushFriendUserRepChanged(new() { UserRep = looks });
-            if (before.Coins != after.Coins)
-                viewer.PushFriendCoinsChanged(new() { UserId = userId, CoinsDiff = after.Coins - before.Coins, CoinsAfter = after.Coins });
-            if (before.Level != after.Level)
-                viewer.PushFriendLeveledUp(new() { UserId = userId, LevelBefore = before.Level, LevelAfter = after.Level });
-        }
-    }
-
     private List<Session> ViewersOf(string userId) =>
         sessions.All.Count == 0 ? [] : [.. friendships.Of(userId).Select(sessions.Find).OfType<Session>()];
 
     /// <summary>Not while the table is being changed.</summary>
     private void ReviewSoon(IEnumerable<string> userIds)
     {
-        foreach (string userId in userIds) timers.After(TimeSpan.Zero, () => ReviewNowAndThen(userId));
-    }
-
-    private void ReviewNowAndThen(string userId)
-    {
-        if (ViewersOf(userId) is { Count: > 0 and var viewers }) spaced.Tell($"whereabouts of {userId}", () => Review(userId), viewers);
+        foreach (string userId in userIds) timers.After(TimeSpan.Zero, () => Review(userId));
     }
 
     private void Review(string userId)
@@ -105,8 +90,7 @@ public sealed class FriendNews(
         {
             var before = Note(viewer.UserId, userId, now);
             // A game announces who comes, but not one whose line has merely flickered, and that is what a restart looks like.
-            if (before?.IsOnline != now.IsOnline && now.IsOnline
-                && (presence.IsGathering || !knocks.TryAt(viewer.UserId, userId, Knock.Greeting)))
+            if (before?.IsOnline != now.IsOnline && now.IsOnline && presence.IsGathering)
                 viewer.PushFriendOnlineState(new() { UserId = userId, Online = false });
             if (before?.IsOnline != now.IsOnline) viewer.PushFriendOnlineState(new() { UserId = userId, Online = now.IsOnline });
             if (before?.Scene != now.Scene || before.Room != now.Room)

@@ -5,13 +5,13 @@ namespace LocalServer;
 /// then is taken back.
 /// </summary>
 public sealed class FriendPushMessages(
-    PushMessages pushMessages, OwnChoices choices, Friendships friendships, Presence presence, Accounts accounts, ServerClock clock, Database db)
+    PushMessages pushMessages, OwnChoices choices, Friendships friendships, Presence presence, Accounts accounts)
     : Feature
 {
     /// <summary>A click on a message with this value opens the conversation with that friend.</summary>
     public const string OpenChatKey = "pn_ocwuid";
 
-    /// <summary>Whom the message names, where it opens no conversation: the game tells him apart from friends who are called so.</summary>
+    /// <summary>Whom the message names, where it opens no conversation: it goes when he is blocked.</summary>
     private const string PersonKey = "person";
 
     private const string Texts = "MAINSERVER_PUSHNOTIFICATION_";
@@ -19,20 +19,14 @@ public sealed class FriendPushMessages(
     /// <summary>One for all friends, or a busy evening would crowd their words out of the mailbox.</summary>
     private const string ArrivalTopic = "arrival";
 
-    private static readonly TimeSpan BetweenArrivals = TimeSpan.FromMinutes(5);
-
-    /// <summary>By reader. A mailbox is dear to change, and a few who come and go without end have two hundred friends each.</summary>
-    private readonly Burdens<string> arrivals = new(clock, db);
-
     public override void Start() => friendships.Barred += pushMessages.WithdrawAbout;
 
     public override void Forget(string userId) => friendships.Of(userId).ForEach(friendId => pushMessages.WithdrawAbout(friendId, userId));
 
-    public void TellOfRequest(string askedId, string askerId, string name)
+    public void TellOfRequest(string askedId, string askerId)
     {
-        if (!choices.NotificationsOf(askedId).FriendRequests) return;
-        pushMessages.Tell(
-            askedId, "FRIEND_REQUEST_ACCEPT_TITLE", Texts + "FRIEND_REQUEST", [name], new() { [PersonKey] = askerId }, RequestTopic(askerId));
+        if (choices.NotificationsOf(askedId).FriendRequests)
+            Send(askedId, askerId, "FRIEND_REQUEST_ACCEPT_TITLE", Texts + "FRIEND_REQUEST", RequestTopic(askerId));
     }
 
     public void TakeBackRequest(string askedId, string askerId) =>
@@ -57,15 +51,9 @@ public sealed class FriendPushMessages(
         pushMessages.Withdraw(userId, message => message.Topic == ArrivalTopic && message.Data[OpenChatKey] is var friendId
             && !(friendships.AreFriends(userId, friendId) && presence.IsOnline(friendId)));
 
-        arrivals.Remove(userId);
-
         if (presence.IsGathering) return;
-        foreach (string friendId in friendships.Of(userId).Where(friendId => arrivals.Of(friendId) == TimeSpan.Zero))
-        {
-            arrivals.Add(friendId, BetweenArrivals);
-            if (choices.NotificationsOf(friendId).FriendOnline)
-                Send(friendId, userId, Texts + "FRIEND_ONLINE_TITLE", Texts + "FRIEND_ONLINE_BODY", ArrivalTopic, opensChat: true);
-        }
+        foreach (string friendId in friendships.Of(userId).Where(friendId => choices.NotificationsOf(friendId).FriendOnline))
+            Send(friendId, userId, Texts + "FRIEND_ONLINE_TITLE", Texts + "FRIEND_ONLINE_BODY", ArrivalTopic, opensChat: true);
     }
 
     private static string RequestTopic(string askerId) => "request of " + askerId;

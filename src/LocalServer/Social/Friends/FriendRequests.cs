@@ -1,4 +1,3 @@
-using DataMainServer;
 using DataMainServer.Auth;
 using DataMainServer.Friends;
 using DataMainServer.User;
@@ -8,8 +7,8 @@ namespace LocalServer;
 /// <summary>How friendships begin and end: asking, answering, removing and blocking.</summary>
 [StoredAs("FriendRequests")]
 public sealed class FriendRequests(
-    Database db, Friendships friendships, FriendNews news, FriendPushMessages pushes, Knocks knocks, Places places,
-    Renown renown, Accounts accounts, Sessions sessions, Random luck) : Feature, IFriendsServiceHandler<Session>
+    Database db, Friendships friendships, FriendNews news, FriendPushMessages pushes, Quotas quotas, Accounts accounts,
+    Sessions sessions, Random luck) : Feature, IFriendsServiceHandler<Session>
 {
     /// <summary>Of one, and to one.</summary>
     private const int MostWaiting = 100;
@@ -22,16 +21,15 @@ public sealed class FriendRequests(
             PRIMARY KEY (asker, asked));
         CREATE INDEX friend_requests_by_asked ON friend_requests (asked);
         """,
-        "ALTER TABLE friend_requests ADD COLUMN origin TEXT",
-        "ALTER TABLE friend_requests ADD COLUMN name TEXT",
+        .. Obsolete.Steps(2),
     ];
 
     /// <summary>The oldest first.</summary>
-    public List<string> AskersOf(string userId, int most = int.MaxValue) =>
-        db.All<string>($"SELECT asker FROM friend_requests WHERE asked = {userId} ORDER BY rowid LIMIT {most}");
+    public List<string> AskersOf(string userId) =>
+        db.All<string>($"SELECT asker FROM friend_requests WHERE asked = {userId} ORDER BY rowid");
 
-    public List<string> AskedBy(string userId, int most = int.MaxValue) =>
-        db.All<string>($"SELECT asked FROM friend_requests WHERE asker = {userId} ORDER BY rowid LIMIT {most}");
+    public List<string> AskedBy(string userId) =>
+        db.All<string>($"SELECT asked FROM friend_requests WHERE asker = {userId} ORDER BY rowid");
 
     /// <summary>How the other stands to this player. That he has blocked this one is not told.</summary>
     public ProfileFrienshipState StateOf(string userId, string otherId) =>
@@ -47,21 +45,14 @@ public sealed class FriendRequests(
     {
         Withdraw(one, other);
         Withdraw(other, one);
-        knocks.Forgive(one, other, Knock.Friendship);
-        knocks.Forgive(other, one, Knock.Friendship);
     };
 
-    /// <summary>The game shows new requests at its start. Those of players whom he shuns he finds when he opens the list.</summary>
-    public override void FillSnapshot(Account account, AuthenticateRes snapshot)
+    public override void FillSnapshot(Account account, AuthenticateRes snapshot) => snapshot.FriendsInfo = new FriendsInfo
     {
-        var reader = renown.CircleOf(account.Id);
-        snapshot.FriendsInfo = new FriendsInfo
-        {
-            Friends = news.ListFor(account.Id),
-            FriendRequests = AskersFor(reader).FindAll(asker => !reader.IsKeptAway(asker.UserId!)),
-            SentFriendRequests = accounts.RepsOf(AskedBy(account.Id, MostWaiting)),
-        };
-    }
+        Friends = news.ListFor(account.Id),
+        FriendRequests = accounts.RepsOf(AskersOf(account.Id)),
+        SentFriendRequests = accounts.RepsOf(AskedBy(account.Id)),
+    };
 
     public override void Forget(string userId)
     {
@@ -69,37 +60,29 @@ public sealed class FriendRequests(
         AskersOf(userId).ForEach(asker => TurnDown(asker, userId));
     }
 
-    /// <summary>Two who ask each other are friends. False when he can't ask, or has asked too often.</summary>
-    public bool TryAsk(string asker, string asked)
+    public SendFriendRequestRes SendFriendRequest(Session caller, SendFriendRequestReq request)
     {
-        if (!friendships.CanBegin(asker, asked)) return false;
+        string asker = caller.UserId;
+        if (accounts.Find(request.TargetUserId) is not { Id: var asked } || !friendships.CanBegin(asker, asked))
+            return new() { RequestAdded = false };
+
         if (HasAsked(asked, asker))
         {
-            if (!friendships.Begin(asked, asker)) return false;
+            friendships.Begin(asked, asker);
             news.Introduce(asker, to: asked);
             news.Introduce(asked, to: asker);
             pushes.TellOfAnswer(asked, asker, isAccepted: true);
         }
         else if (!HasAsked(asker, asked))
         {
-            if (AskedBy(asker, MostWaiting).Count == MostWaiting) return false;
-            if (!places.HaveRoomFor(asker, db.All<string?>($"SELECT origin FROM friend_requests WHERE asked = {asked}"), MostWaiting)) return false;
-            // Three pests of a school would else take the others' word.
-            bool isTold = !friendships.Shuns(asked, asker) && knocks.TryAt(asked, asker, Knock.Friendship);
-            if (!isTold && !knocks.TryQuietlyAt(asked, asker, Knock.Friendship)) return false;
-            string name = accounts.Get(asker).Name;
-            db.Run($"INSERT INTO friend_requests VALUES ({asker}, {asked}, {places.OriginOf(asker)}, {name})");
-            // A resident reads no list: whom it doesn't hear it never answers.
-            if (!isTold && !accounts.Get(asked).IsResident) return true;
-            var face = renown.AskersFor(renown.CircleOf(asked), [(asker, name)])[0];
-            sessions.Of(asked).PushFriendRequestReceived(new() { User = face });
-            pushes.TellOfRequest(asked, asker, face.Name!);
+            if (AskedBy(asker).Count >= MostWaiting || AskersOf(asked).Count >= MostWaiting) return new() { RequestAdded = false };
+            quotas.Use(Limits.FriendRequests, asker);
+            db.Run($"INSERT INTO friend_requests VALUES ({asker}, {asked})");
+            sessions.Of(asked).PushFriendRequestReceived(new() { User = accounts.RepOf(asker) });
+            pushes.TellOfRequest(asked, asker);
         }
-        return true;
+        return new() { RequestAdded = true };
     }
-
-    public SendFriendRequestRes SendFriendRequest(Session caller, SendFriendRequestReq request) =>
-        new() { RequestAdded = accounts.Find(request.TargetUserId) is { Id: var asked } && TryAsk(caller.UserId, asked) };
 
     public AcceptFriendRequestRes AcceptFriendRequest(Session caller, AcceptFriendRequestReq request)
     {
@@ -107,12 +90,9 @@ public sealed class FriendRequests(
         if (HasAsked(asker, caller.UserId) && friendships.CanBegin(asker, caller.UserId))
         {
             Delete(asker, caller.UserId);
-            if (friendships.Begin(asker, caller.UserId))
-            {
-                news.Introduce(caller.UserId, to: asker);
-                pushes.TellOfAnswer(asker, caller.UserId, isAccepted: true);
-            }
-            else TellOfRefusal(asker, caller.UserId);
+            friendships.Begin(asker, caller.UserId);
+            news.Introduce(caller.UserId, to: asker);
+            pushes.TellOfAnswer(asker, caller.UserId, isAccepted: true);
         }
         // The client forgets the request whatever the answer, so one for which there is no room must not stay.
         TurnDown(asker, caller.UserId);
@@ -139,7 +119,7 @@ public sealed class FriendRequests(
 
     public BlockUserRes BlockUser(Session caller, BlockUserReq request)
     {
-        if (request.TargetUserId is not { } other || other == caller.UserId || (accounts.Find(other) is null && places.FirstOf(other) is null))
+        if (accounts.Find(request.TargetUserId) is not { Id: var other } || other == caller.UserId)
             throw new Refusal("There is nobody to block");
         friendships.Block(caller.UserId, other);
         Withdraw(caller.UserId, other);
@@ -149,22 +129,20 @@ public sealed class FriendRequests(
 
     public BlockUserRes UnblockUser(Session caller, BlockUserReq request)
     {
-        if (request.TargetUserId is { } other) friendships.Unblock(caller.UserId, other);
+        friendships.Unblock(caller.UserId, request.TargetUserId);
         return new();
     }
 
     public GetFriendsRes GetFriends(Session caller, GetFriendsReq request) => new() { Friends = news.ListFor(caller.UserId) };
 
     public GetFriendRequestsRes GetFriendRequests(Session caller, GetFriendRequestsReq request) =>
-        new() { FriendRequests = AskersFor(renown.CircleOf(caller.UserId)) };
+        new() { FriendRequests = accounts.RepsOf(AskersOf(caller.UserId)) };
 
     public GetSentFriendRequestsRes GetSentFriendRequests(Session caller, GetSentFriendRequestsReq request) =>
-        new() { SentFriendRequests = accounts.RepsOf(AskedBy(caller.UserId, MostWaiting)) };
+        new() { SentFriendRequests = accounts.RepsOf(AskedBy(caller.UserId)) };
 
-    public GetBlockedUsersRes GetBlockedUsers(Session caller, GetBlockedUsersReq request) => new()
-    {
-        BlockedUsers = friendships.BlockedByName(caller.UserId).ConvertAll(blocked => Renown.Veil(accounts.RepOf(blocked.Id), blocked.Name)),
-    };
+    public GetBlockedUsersRes GetBlockedUsers(Session caller, GetBlockedUsersReq request) =>
+        new() { BlockedUsers = accounts.RepsOf(friendships.BlockedBy(caller.UserId)) };
 
     /// <summary>By name, by id, or any resident.</summary>
     public DEBUG_AddFriendRes DEBUG_AddFriend(Session caller, DEBUG_AddFriendReq request)
@@ -201,17 +179,7 @@ public sealed class FriendRequests(
     private bool TurnDown(string asker, string asked)
     {
         if (!Delete(asker, asked)) return false;
-        TellOfRefusal(asker, asked);
-        return true;
-    }
-
-    private void TellOfRefusal(string asker, string asked) =>
         sessions.Of(asker).PushFriendRequestRejected(new() { User = accounts.RepOf(asked) });
-
-    private List<UserRep> AskersFor(Renown.Circle reader)
-    {
-        var waiting = db.All<(string Id, string? Name, string? Origin)>(
-            $"SELECT asker, name, origin FROM friend_requests WHERE asked = {reader.UserId} ORDER BY rowid");
-        return renown.AskersFor(reader, Places.Told(waiting, asker => asker.Origin).ConvertAll(asker => (asker.Id, asker.Name)));
+        return true;
     }
 }

@@ -9,26 +9,22 @@ namespace LocalServer;
 /// <summary>A gift is declared, bought, and waits as a notification. Claiming it tells the sender; a resident may send one back.</summary>
 public sealed class Gifts(
     Store store, ProductList products, Notifications notifications, Friendships friendships, Accounts accounts, Residents residents,
-    Errands errands, Timers timers, ServerOptions options, Random luck)
+    Errands errands, Quotas quotas, Renown renown, ServerOptions options, Random luck)
     : Feature, IGiftPurchaseServiceHandler<Session>, ISeller, IErrandRunner<Gifts.Repay>
 {
     /// <summary>The first as a reader counts; one letter can be made of any number of characters.</summary>
     private const int MostLetters = 100, MostCharacters = 400;
 
-    private const int Wrappings = 5, RewordedAtOnce = 50;
+    private const int Wrappings = 5;
     private const double ChanceOfRepaying = 0.6;
 
     public override void Start()
     {
         notifications.Removed += TellSender;
-        friendships.Barred += (userId, blockedId) => TakeWords(notifications.From(blockedId, userId));
+        friendships.Barred += (userId, blockedId) => TakeWords(notifications.From(blockedId).Where(one => one.UserId == userId));
     }
 
-    /// <summary>Thousands may wait, and moves go between.</summary>
-    public override void Forget(string userId)
-    {
-        foreach (var some in notifications.From(userId).Chunk(RewordedAtOnce)) timers.After(TimeSpan.Zero, () => TakeWords(some));
-    }
+    public override void Forget(string userId) => TakeWords(notifications.From(userId));
 
     public DeclareGiftRes DeclareGift(Session caller, DeclareGiftReq request)
     {
@@ -36,7 +32,8 @@ public sealed class Gifts(
         if (request.Message is { } message
             && (message.Length > MostCharacters || new StringInfo(message).LengthInTextElements > MostLetters))
             throw new Refusal("The message is too long");
-        if (!notifications.IsRoomFor(request.RecipientUserId!, caller.UserId)) throw new Refusal("Too many gifts wait there already");
+        if (!notifications.IsRoomFor(request.RecipientUserId!)) throw new Refusal("Too many gifts wait there already");
+        quotas.Use(Limits.Gifts, caller.UserId);
         store.DeclareGift(caller.UserId, request);
         return new();
     }
@@ -69,12 +66,12 @@ public sealed class Gifts(
         product.Gift, CoinChangeReason.GIFT_FROM_ANOTHER_PLAYER, sender: giver);
 
     /// <summary>What was paid for stays, from any guest.</summary>
-    private void TakeWords(IEnumerable<PersistentNotification> fromSender)
+    private void TakeWords(IEnumerable<(string UserId, PersistentNotification Record)> fromSender)
     {
-        foreach (var waiting in fromSender.Where(waiting => waiting is { Type: GiftReceived, Data.Length: > 0 }))
+        foreach (var (userId, waiting) in fromSender.Where(one => one.Record is { Type: GiftReceived, Data.Length: > 0 }))
         {
             var gift = Records.Read<NotificationGiftReceived>(waiting.Data!);
-            (gift.SenderUserRep, gift.SenderMessage) = (new() { UserId = "", Name = Renown.AnyGuest }, "");
+            (gift.SenderUserRep, gift.SenderMessage) = (new() { UserId = "", Name = renown.GuestFor(userId) }, "");
             notifications.Reword(waiting, gift);
         }
     }

@@ -7,32 +7,10 @@ namespace LocalServer;
 /// </summary>
 [StoredAs("CodeGames")]
 public sealed class CodeGames(
-    Database db, PrivateTables privateTables, Friendships friendships, Accounts accounts, Attempts attempts, Quotas quotas, Knocks knocks,
-    Places places, Sessions sessions, ServerClock clock, Random luck)
+    Database db, PrivateTables privateTables, Friendships friendships, Accounts accounts, Quotas quotas, Sessions sessions, Random luck)
     : Feature, ICustomCodeGameServiceHandler<Session>
 {
-    private const int LowestCode = 100_000, BeyondCodes = 1_000_000, MostTries = 10, TurnsAtOnce = 4;
-    private const string WrongCode = "game code";
-
-    /// <summary>A guest who hasn't accepted by then makes room for the next who has the code, unless he is the host's friend.</summary>
-    private static readonly TimeSpan LongestThought = TimeSpan.FromSeconds(30);
-
-    private static readonly TimeSpan Remembered = TimeSpan.FromMinutes(10);
-
-    /// <summary>Less than a game takes.</summary>
-    private static readonly TimeSpan Turn = TimeSpan.FromMinutes(2);
-
-    /// <summary>By code, when its guest has come, and whose turn he has taken.</summary>
-    private readonly Remembered<int, (DateTime At, (string, string) Turn)> joined = new(db);
-
-    /// <summary>By code. Somebody was faster, or the host has changed his mind: whoever types it now hasn't guessed.</summary>
-    private readonly Burdens<int> ended = new(clock, db);
-
-    /// <summary>
-    /// A code may be told to many, and one of them with ever new accounts would end each game of this host, or keep its seat. So strangers of one
-    /// origin have a few turns at once, and the next when the first is over. Two who can't agree on the stake need some, too.
-    /// </summary>
-    private readonly Burdens<(string Host, string Whose)> turns = new(clock, db);
+    private const int LowestCode = 100_000, BeyondCodes = 1_000_000;
 
     public override string[] Schema =>
     [
@@ -54,8 +32,7 @@ public sealed class CodeGames(
         db.Run($"DELETE FROM code_games");
         friendships.Barred += (one, other) =>
         {
-            if (Of(one) is not { Guest: { } guest } game || game != Of(other)) return;
-            SendAway(guest, game);
+            if (Of(one) is { Guest: { } guest } game && game == Of(other)) SendAway(guest, game);
         };
     }
 
@@ -65,10 +42,9 @@ public sealed class CodeGames(
     {
         var room = privateTables.RoomOf(request.BetRoomId);
         Quit(caller.UserId);
-        int code, tries = 0;
-        // Those that ended lately anybody may try for nothing.
+        int code;
         do code = luck.Next(LowestCode, BeyondCodes);
-        while (Find(code) is not null || (ended.Of(code) > TimeSpan.Zero && ++tries < MostTries));
+        while (Find(code) is not null);
         db.Run($"INSERT INTO code_games VALUES ({code}, {caller.UserId}, NULL, {room.Id})");
         return new() { GameCode = code };
     }
@@ -80,38 +56,14 @@ public sealed class CodeGames(
         return new();
     }
 
-    /// <summary>Six digits are soon tried through with many accounts, so all of one place count together.</summary>
     public JoinGameRes JoinGame(Session caller, JoinGameReq request)
     {
-        var meant = Find(request.GameCode);
-        // Whoever sits beside his host, or is his friend, pays for no wrong codes of others there.
-        bool isFriend = meant is not null && friendships.AreFriends(meant.Host, caller.UserId);
-        bool isStranger = !isFriend && (meant is null || sessions.PlaceOf(meant.Host) != caller.Place);
-        if ((!isFriend && attempts.AreUsedUp(caller.UserId, WrongCode))
-            || (isStranger && quotas.AreUsedUp(Scarce.WrongGameCode, caller.Place, account: caller.UserId)))
-        {
-            throw new Refusal("Too many wrong codes");
-        }
-        if (meant is not { } game || game.Host == caller.UserId || friendships.AreBarred(game.Host, caller.UserId))
-        {
-            if (ended.Of(request.GameCode) == TimeSpan.Zero)
-            {
-                attempts.Count(caller.UserId, WrongCode);
-                quotas.Use(Scarce.WrongGameCode, caller.Place, account: caller.UserId);
-            }
+        quotas.Use(Limits.GameCodes, caller.UserId);
+        if (Find(request.GameCode) is not { } game || game.Host == caller.UserId || friendships.AreBarred(game.Host, caller.UserId))
             return new() { Result = JoinGameResult.INVALID_CODE };
-        }
-        bool isFree = game.Guest is null || (game.Guest != caller.UserId && !friendships.AreFriends(game.Host, game.Guest)
-            && clock.Now - joined.Of(game.Code).At > LongestThought);
-        // Nobody uses up those of strangers who needs none himself.
-        var turn = (game.Host, (isStranger ? places.OriginOf(caller.UserId) : null) ?? caller.UserId);
-        bool hasTurn = !isStranger || turns.Of(turn) <= Turn * (TurnsAtOnce - 1);
-        if (isFree && hasTurn && knocks.TryAt(game.Host, caller.UserId, Knock.CodeGame))
+        if (game.Guest is null)
         {
-            if (game.Guest is { } idle) SendAway(idle, game);
             Quit(caller.UserId);
-            turns.Add(turn, Turn);
-            joined[game.Code] = (clock.Now, turn);
             db.Run($"UPDATE code_games SET guest = {caller.UserId} WHERE code = {game.Code}");
             sessions.Of(game.Host).PushOpponentChanged(new() { OpponentUserRep = accounts.RepOf(caller.UserId) });
         }
@@ -130,8 +82,7 @@ public sealed class CodeGames(
     }
 
     /// <summary>
-    /// The answer has no status: a game that can't start is destroyed, for both if it is the host who can't play. The code may be known to many, and
-    /// no other of them ends it for the rest.
+    /// The answer has no status: a game that can't start is destroyed for both. When only the guest can't play, somebody else may still come.
     /// </summary>
     public AcceptGameRes AcceptGame(Session caller, AcceptGameReq request)
     {
@@ -160,12 +111,7 @@ public sealed class CodeGames(
 
     private CodeGame? Of(string userId) => db.One<CodeGame>($"SELECT * FROM code_games WHERE {userId} IN (host, guest)");
 
-    private void Delete(CodeGame game)
-    {
-        joined.Remove(game.Code);
-        ended.Add(game.Code, Remembered);
-        db.Run($"DELETE FROM code_games WHERE code = {game.Code}");
-    }
+    private void Delete(CodeGame game) => db.Run($"DELETE FROM code_games WHERE code = {game.Code}");
 
     private void SendAway(string guest, CodeGame game)
     {
@@ -183,10 +129,6 @@ public sealed class CodeGames(
             if (game.Guest is { } guest) sessions.Of(guest).PushGameDestroyed(new() { GameCode = game.Code });
             return;
         }
-        // Whoever only looks at the stake has hardly had his turn.
-        var (joinedAt, turn) = joined.Of(game.Code);
-        var unused = Turn * (1 - ((clock.Now - joinedAt) / LongestThought));
-        if (unused > TimeSpan.Zero) turns.Add(turn, -unused);
         db.Run($"UPDATE code_games SET guest = NULL WHERE code = {game.Code}");
         sessions.Of(game.Host).PushOpponentChanged(new());
     }

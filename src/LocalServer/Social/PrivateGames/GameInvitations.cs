@@ -12,21 +12,15 @@ public sealed record GameInvitation(string Host, string Guest, string RoomId, bo
 /// </summary>
 [StoredAs("GameInvitations")]
 public sealed class GameInvitations(
-    Database db, PrivateTables privateTables, Friendships friendships, FriendNews friendNews, Knocks knocks, Accounts accounts,
+    Database db, PrivateTables privateTables, Friendships friendships, FriendNews friendNews, Quotas quotas, Accounts accounts,
     Sessions sessions, ServerClock clock)
     : Feature, IFriendsGameServiceHandler<Session>
 {
-    /// <summary>Who hasn't answered by then may not even have seen it.</summary>
+    /// <summary>Who hasn't answered by then may not even have seen it: another friend's challenge may take its place.</summary>
     private static readonly TimeSpan TimeToAnswer = TimeSpan.FromMinutes(1);
-
-    /// <summary>As long as a game with a resident may last.</summary>
-    private static readonly TimeSpan Turn = TimeSpan.FromMinutes(10);
 
     /// <summary>By the host.</summary>
     private readonly Dictionary<string, DateTime> openSince = [];
-
-    /// <summary>What each place has asked of a resident's time.</summary>
-    private readonly Burdens<(string Resident, string? Place)> turns = new(clock, db);
 
     public override string[] Schema =>
     [
@@ -54,9 +48,7 @@ public sealed class GameInvitations(
 
     public override void SignedOut(Session session, string userId)
     {
-        if (Of(userId) is not { } open) return;
-        if (open.Host == userId) knocks.TakeBack(open.Guest, open.Host, Knock.Challenge);
-        CallOff(open, except: userId);
+        if (Of(userId) is { } open) CallOff(open, except: userId);
     }
 
     public InviteFriendRes InviteFriend(Session caller, InviteFriendReq request)
@@ -67,21 +59,13 @@ public sealed class GameInvitations(
         if (!friendNews.IsHere(guest)) return new() { Result = FAIL_NOT_ONLINE };
         var (own, theirs) = (Of(caller.UserId), Of(guest));
         if (own is not null && (own.Host == caller.UserId || own.IsAccepted || own == theirs)) return new() { Result = FAIL_EXISTING_INVITE_SELF };
-        if ((theirs is not null && !GivesWay(theirs, guest, caller.UserId)) || !knocks.TryAt(guest, caller.UserId, Knock.Challenge))
-            return new() { Result = FAIL_EXISTING_INVITE_FRIEND };
-
-        // Two who let theirs wait in turn would else leave nobody else a moment to ask.
-        if (theirs is { IsAccepted: false }) knocks.TakeBack(guest, theirs.Host, Knock.Challenge);
+        if (theirs is not null && !IsIdle(theirs, guest)) return new() { Result = FAIL_EXISTING_INVITE_FRIEND };
+        quotas.Use(Limits.Challenges, caller.UserId);
 
         // Whoever challenges somebody himself declines what waits for him, seen or not.
         foreach (var open in new[] { own, theirs }.OfType<GameInvitation>().Distinct()) CallOff(open);
         db.Run($"INSERT INTO game_invitations VALUES ({caller.UserId}, {guest}, {room.Id}, {false})");
         openSince[caller.UserId] = clock.Now;
-        if (accounts.Get(guest).IsResident)
-        {
-            turns.Add((guest, caller.Place), Turn);
-            if (theirs is not null) turns.Add((guest, sessions.PlaceOf(theirs.Host)), -Turn);
-        }
         sessions.Of(guest).PushInvitationReceived(new() { SenderUser = accounts.RepOf(caller.UserId), BetRoomId = room.Id });
         return new() { Result = SENT_ONLINE_INVITE };
     }
@@ -89,11 +73,7 @@ public sealed class GameInvitations(
     public CancelInvitationRes CancelInvitation(Session caller, CancelInvitationReq request)
     {
         if (Of(caller.UserId) is not { } open) privateTables.CallOff(caller.UserId);
-        else if (open.Host == caller.UserId)
-        {
-            knocks.TakeBack(open.Guest, open.Host, Knock.Challenge);
-            CallOff(open, except: caller.UserId);
-        }
+        else if (open.Host == caller.UserId) CallOff(open, except: caller.UserId);
         return new();
     }
 
@@ -111,7 +91,6 @@ public sealed class GameInvitations(
         }
         else if (request.Intent == InviteResponseIntent.DECLINE)
         {
-            knocks.Refuse(open.Guest, open.Host, Knock.Challenge);
             CallOff(open, except: caller.UserId);
         }
         else if (request.Intent == InviteResponseIntent.ACCEPT)
@@ -127,16 +106,8 @@ public sealed class GameInvitations(
         return new();
     }
 
-    /// <summary>
-    /// Some friends could take turns, or one just go on waiting, and nobody else would ever get through. Residents say yes to everybody, so there the
-    /// next game is for whoever comes from where they have been asked less of late.
-    /// </summary>
-    private bool GivesWay(GameInvitation open, string guest, string newcomer) =>
-        open.Guest == guest && (open.IsAccepted
-            ? TurnsOf(open.Host, guest) - Turn > TurnsOf(newcomer, guest)
-            : clock.Now - openSince.GetValueOrDefault(open.Host) >= TimeToAnswer || knocks.GivesWay(guest, open.Host, newcomer, Knock.Challenge));
-
-    private TimeSpan TurnsOf(string host, string resident) => turns.Of((resident, sessions.PlaceOf(host)));
+    private bool IsIdle(GameInvitation open, string guest) =>
+        open.Guest == guest && !open.IsAccepted && clock.Now - openSince.GetValueOrDefault(open.Host) >= TimeToAnswer;
 
     private void Begin(GameInvitation open)
     {
@@ -146,7 +117,6 @@ public sealed class GameInvitations(
             return;
         }
         Delete(open);
-        knocks.Forgive(open.Guest, open.Host, Knock.Challenge);
         var host = sessions.Of(open.Host);
         host.PushIntentReceived(new() { Intent = InviteResponseIntent.READY });
         host.PushGameStart(new GameStartEvt { OpponentUserRep = accounts.RepOf(open.Guest), GameStartData = hostSeat });

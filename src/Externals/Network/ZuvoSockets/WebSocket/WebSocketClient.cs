@@ -17,13 +17,7 @@ internal sealed class WebSocketClient(Uri uri, Action<Action> callOnMainThread)
 {
     private const string Farewell = "Bye!";
 
-    /// <summary>Bytes that wait for the main thread. The server has to wait while there are more.</summary>
-    private const int MostUnheard = 8 * 1024 * 1024;
-
-    /// <summary>In bytes: the main thread has work with each, however short it is.</summary>
-    private const int WeightOfCallback = 4 * 1024;
-
-    private static readonly TimeSpan FarewellTimeout = TimeSpan.FromSeconds(2), Breath = TimeSpan.FromMilliseconds(10);
+    private static readonly TimeSpan FarewellTimeout = TimeSpan.FromSeconds(2);
 
     private readonly Uri uri = uri.Scheme == Uri.UriSchemeWs || uri.Scheme == Uri.UriSchemeWss
         ? uri
@@ -34,11 +28,6 @@ internal sealed class WebSocketClient(Uri uri, Action<Action> callOnMainThread)
     private readonly CancellationTokenSource ending = new();
     private volatile bool isCloseAsked;
     private volatile bool isAbandoned;
-    private int unheard;
-
-    /// <summary>Only the latest needs an answer, and whoever reads none could ask without end.</summary>
-    private byte[]? unansweredPing;
-
     private State state = State.New;
 
     private enum State { New, Connecting, Open, Closing, Closed }
@@ -54,9 +43,6 @@ internal sealed class WebSocketClient(Uri uri, Action<Action> callOnMainThread)
     public Action<byte[]>? OnBinary { get; set; }
 
     public Action? OnPong { get; set; }
-
-    /// <summary>Asked by the network's thread: whoever gets the messages can't keep up, and no more are read.</summary>
-    public Func<bool>? IsOverrun { get; set; }
 
     /// <summary>For establishing the connection, encryption included.</summary>
     public required TimeSpan ConnectTimeout { get; init; }
@@ -191,28 +177,24 @@ internal sealed class WebSocketClient(Uri uri, Action<Action> callOnMainThread)
 
     private async Task SendAll(WebSocketWriter writer)
     {
-        await foreach (var (kind, data) in outgoing.Reader.ReadAllAsync(ending.Token))
-            await writer.Write(kind, kind == Opcode.Pong ? Interlocked.Exchange(ref unansweredPing, null) : data, ending.Token);
+        await foreach (var (kind, data) in outgoing.Reader.ReadAllAsync(ending.Token)) await writer.Write(kind, data, ending.Token);
     }
 
     private async Task<(ushort Code, string Reason)> ReceiveAll(WebSocketReader reader)
     {
         while (true)
         {
-            while (Volatile.Read(ref unheard) > MostUnheard || IsOverrun?.Invoke() == true) await Task.Delay(Breath, ending.Token);
             var (kind, data) = await reader.Read(ending.Token);
             switch (kind)
             {
                 case Opcode.Binary:
-                    Tell(
-                        () =>
-                        {
-                            if (state == State.Open) OnBinary?.Invoke(data);
-                        },
-                        data.Length);
+                    Tell(() =>
+                    {
+                        if (state == State.Open) OnBinary?.Invoke(data);
+                    });
                     break;
                 case Opcode.Ping:
-                    if (Interlocked.Exchange(ref unansweredPing, data) is null) outgoing.Writer.TryWrite((Opcode.Pong, data));
+                    outgoing.Writer.TryWrite((Opcode.Pong, data));
                     break;
                 case Opcode.Pong:
                     TellOfLife();
@@ -226,14 +208,11 @@ internal sealed class WebSocketClient(Uri uri, Action<Action> callOnMainThread)
         }
     }
 
-    private void Tell(Action callback, int bytes = 0)
+    private void Tell(Action callback)
     {
         if (isAbandoned) return;
-        int weight = WeightOfCallback + bytes;
-        Interlocked.Add(ref unheard, weight);
         callOnMainThread(() =>
         {
-            Interlocked.Add(ref unheard, -weight);
             if (!isAbandoned) callback();
         });
     }

@@ -8,7 +8,7 @@ namespace Zuvo.NetworkRpc;
 /// </summary>
 internal sealed class WebSocketReader(Stream stream, DeflateTerms? terms) : IDisposable
 {
-    /// <summary>The longest of an honest server, a page of a full conversation, has a quarter of it.</summary>
+    /// <summary>The longest that the server sends, a page of a full conversation, has a quarter of it.</summary>
     public const int LongestMessage = 2 * 1024 * 1024;
 
     private const int LongestControlPayload = 125;

@@ -64,7 +64,7 @@ public sealed class ClubClashDialogSeasonalLogsView : Component
         loading.FadeOut();
         (nothing.Active, note.Text) = (logs.Count == 0, whileEmpty);
         list.Content.SceneObject.DestroyChildren();
-        foreach (var log in logs.OrderBy(static log => log.TimeTicksUtc).Reverse().Take(ScrollList.MostRows))
+        foreach (var log in logs.OrderBy(static log => log.TimeTicksUtc).Reverse())
             container.Create(ClubClashSeasonLogView.Template, list.Content).Set(log);
     }
 }

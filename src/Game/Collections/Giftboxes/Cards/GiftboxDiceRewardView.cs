@@ -9,9 +9,6 @@ namespace Game;
 /// <summary>The cards of an item leave the large one, and fly into its four slots; the spare ones become charges.</summary>
 public sealed partial class GiftboxDiceRewardView : GiftboxRewardView
 {
-    /// <summary>No box holds so many, but another server may say so.</summary>
-    private const int MostFragments = 100;
-
     private const float AppearSeconds = 0.25f, SecondsApart = 0.15f, FlightSeconds = 0.4f;
 
     [Inject] private readonly Container container = null!;
@@ -64,7 +61,7 @@ public sealed partial class GiftboxDiceRewardView : GiftboxRewardView
 
         if (!isUnlocked) showing.Call(() => InfoView.ShowText1(Slots.Count - owned - reward.Count));
         double start = showing.TotalSeconds;
-        for (int i = 0; i < Math.Min(reward.Count, MostFragments); i++)
+        for (int i = 0; i < reward.Count; i++)
         {
             var fragment = NewFragment(smallCard, card);
             var flight = Appear(fragment, WaitPoint(card, i, reward.Count)).Interval(i * SecondsApart);

@@ -59,9 +59,6 @@ public sealed class AdCatalogue
 {
     private const string PersistentAdWeightsKey = "PersistentAdWeights_V1";
 
-    /// <summary>Each has a picture that is fetched, and some server may list any number.</summary>
-    private const int MostAds = 200;
-
     private static readonly JsonSerializerOptions Format =
         new JsonSerializerOptions { PropertyNamingPolicy = JsonNamingPolicy.SnakeCaseLower }.WithStoredNames();
 
@@ -77,7 +74,7 @@ public sealed class AdCatalogue
     /// <summary>Null, and an error in the log, for what is no catalogue.</summary>
     public static AdCatalogue? Read(string json, string rootUrl, string language) => Decode<AdDataContainer>(json) is { } file
         ? new([
-            .. (file.Ads ?? []).OfType<AdData>().Take(MostAds).Select(ad => ad.In(language))
+            .. (file.Ads ?? []).OfType<AdData>().Select(ad => ad.In(language))
                 .Select(ad => ad with { Id = AdData.Or(ad.Id, ad.Video) ?? "", RootUrl = rootUrl }),
         ])
         : null;

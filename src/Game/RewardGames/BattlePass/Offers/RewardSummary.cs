@@ -69,7 +69,7 @@ public sealed class RewardSummary : ZuvoBehaviour
     public void Show(IReadOnlyList<Reward> rewards, bool countsAllWildCards = false)
     {
         RewardView? last = null;
-        foreach (var (reward, wildCards) in Sum(rewards, countsAllWildCards).Take(ScrollList.MostRows))
+        foreach (var (reward, wildCards) in Sum(rewards, countsAllWildCards))
         {
             var tile = new Template<Well>(() => Tile(reward.CoinReward is null ? TileWidth : CoinsWidth));
             last = container.Create(tile, row.Transform).SceneObject.GetComponentInChildren<RewardView>()!;

@@ -62,10 +62,7 @@ public sealed partial class BattlePassPointsDisplay : GamePointsDisplay
         lastKnown = now;
         if (!helper.DidPurchaseBoost() && before.Level >= helper.Levels.Count - 2) return;
 
-        // Beyond the track all levels are alike, and a server may tell of any number of them.
-        int last = Math.Clamp(helper.Levels.Count, before.Level, now.Level);
-        int gained = Enumerable.Range(before.Level, last - before.Level).Sum(helper.GetPointsInLevel)
-            + ((now.Level - last) * helper.GetPointsInLevel(last)) + now.Points - before.Points;
+        int gained = Enumerable.Range(before.Level, now.Level - before.Level).Sum(helper.GetPointsInLevel) + now.Points - before.Points;
         ScheduleDisplay(new ShowData(before.Points, gained) { RunAtStart = SafeClosure(() => AnimateBar(before, now)) });
     }
 

@@ -122,7 +122,7 @@ public sealed class SpinTheWheelBasicNonHourlyClaim(MainServerConnection mainSer
     /// <summary>Without showing a wheel.</summary>
     public void TryToClaim(int count)
     {
-        for (int i = 0; i < Math.Min(count, TicketPortion.Most); i++) ClaimSpin();
+        for (int i = 0; i < count; i++) ClaimSpin();
     }
 
     public void ClaimAll() => TryToClaim(Tickets);

@@ -35,8 +35,10 @@ public sealed class SpinTheWheelDeluxeClaim(IAPStore store, ISpinTheWheelManager
     /// <summary>Without showing a wheel.</summary>
     public void ClaimAll()
     {
-        foreach (int tier in TicketPortion.Of(wheels.UserInfo?.PaidWheelState?.TiersToTicketCountMap))
-            ClaimDeluxeSpin(onComplete: null, onFail: null, target: null, tier);
+        foreach (var (tier, count) in wheels.UserInfo?.PaidWheelState?.TiersToTicketCountMap?.ToList() ?? [])
+        {
+            for (int i = 0; i < count; i++) ClaimDeluxeSpin(onComplete: null, onFail: null, target: null, tier);
+        }
     }
 
     private void OnPurchaseSuccess(string productId, ProcessPurchaseRes res)

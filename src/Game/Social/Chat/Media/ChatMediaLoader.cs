@@ -23,10 +23,10 @@ public sealed class ChatMediaLoader
         else onDone(null);
     }
 
-    /// <summary>The picture is the caller's to dispose of. A WebP file is none: no game sends any, and a small one can take half a gigabyte.</summary>
+    /// <summary>The picture is the caller's to dispose of.</summary>
     public void LoadPicture(string address, Action<Picture?> onDone) => LoadBytes(address, content =>
     {
-        if (content is null || content.AsSpan().StartsWith("RIFF"u8)) onDone(null);
+        if (content is null) onDone(null);
         else Worker.Do("Reading a picture of a chat", () => content.ToPicture(MostPixels, LongestSide), onDone);
     });
 }

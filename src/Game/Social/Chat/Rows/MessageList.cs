@@ -5,25 +5,16 @@ namespace Game;
 
 /// <summary>
 /// The rows of a chat, the newest at the foot. They hang from there, so older ones come in above without moving what is being read.
-/// However many messages come, a frame makes a few rows, and the list keeps no more of them than a reader at its foot needs.
 /// </summary>
 public sealed partial class MessageList : ZuvoBehaviour
 {
-    private const int RowsPerFrame = 3, MostRowsAtEnd = 200, MostArriving = 40;
+    private const int RowsPerFrame = 3;
     private const float AwayFromEnd = 200, ScrollSeconds = 0.85f, SlideSeconds = 0.2f, ButtonSeconds = 0.3f;
 
     [Inject] private readonly Container container = null!;
     private readonly List<ChatRow> rows = [];
-    private readonly Queue<Action> waiting = [], arriving = [];
-    private bool hasPage, isOverrun;
-
-    /// <summary>A row that nobody reads has made room.</summary>
-    public event Action<ChatRow>? OnRowDropped;
-
-    /// <summary>
-    /// More came than one could follow, and some have no row: the newest page must be loaded. Who reads further up finds it when he comes back.
-    /// </summary>
-    public event Action? OnOverrun;
+    private readonly Queue<Action> waiting = [];
+    private bool hasPage;
 
     public required ScrollView Scroll { get; init; }
 
@@ -86,22 +77,12 @@ public sealed partial class MessageList : ZuvoBehaviour
         return row;
     }
 
-    /// <summary>For what others write: it gets its row as soon as a frame has time for it.</summary>
-    public void Receive(Action add)
-    {
-        if (isOverrun) return;
-        arriving.Enqueue(add);
-        if (arriving.Count <= MostArriving) return;
-        arriving.Clear();
-        isOverrun = true;
-        if (Below > AwayFromEnd) NewMessageFade.FadeIn(ButtonSeconds);
-    }
-
     /// <summary>A message of this moment slides in at the foot. Who reads further up is not disturbed, but told.</summary>
     public T AddNew<T>(Template<T> template, Action<T> fill, bool isOwn) where T : ChatRow
     {
         Layouts.RebuildNow(Scroll.Content);
         (float before, bool wasAway) = (Scroll.Content.Height, Below > AwayFromEnd);
+        if (!isOwn && !wasAway) World.Input.Interrupt(SceneObject);
         var row = Add(template, fill);
         EndLoading();
         Layouts.RebuildNow(Scroll.Content);
@@ -156,27 +137,9 @@ public sealed partial class MessageList : ZuvoBehaviour
 
     protected override void OnUpdated()
     {
-        if (isOverrun && Below <= AwayFromEnd)
-        {
-            isOverrun = false;
-            OnOverrun?.Invoke();
-        }
-        // Who reads further up stays where he is.
-        if (arriving.Count > 0 && Below <= AwayFromEnd) World.Input.Interrupt(SceneObject);
-        for (int i = 0; i < RowsPerFrame && arriving.TryDequeue(out var add); i++) add();
-        if (rows.Count > MostRowsAtEnd && Below < AwayFromEnd) DropOldest(Math.Min(rows.Count - MostRowsAtEnd, 2 * RowsPerFrame));
         if (waiting.Count == 0) return;
         for (int i = 0; i < RowsPerFrame && waiting.TryDequeue(out var add); i++) add();
         ShowWhetherEmpty();
-    }
-
-    private void DropOldest(int count)
-    {
-        foreach (var row in rows.Take(count).ToList())
-        {
-            Remove(row);
-            OnRowDropped?.Invoke(row);
-        }
     }
 
     /// <summary>Tells the first row from this place on that can be seen what stands above it now, and the one after it.</summary>

@@ -31,8 +31,7 @@ public sealed partial class TranslateMessageListItem : Component
     public void Set(string? message, UserRep? sender)
     {
         // A number reads alike in all languages.
-        SceneObject.Active = message?.Any(char.IsLetter) == true && !ChatMessageJsonBase.StartsWithPrefix(message) && sender is not null
-            && !KnownWords.Cover(message);
+        SceneObject.Active = message?.Any(char.IsLetter) == true && !ChatMessageJsonBase.StartsWithPrefix(message) && sender is not null;
         (originalMessage, baseCost) =
             (message ?? "", FirebaseRemote.Int(FirebaseRemoteKeys.ChargesCostChatTranslation, DEFAULT_TRANSLATION_COST_CHARGES));
         Cost.Amount = $"{baseCost}";

@@ -72,7 +72,7 @@ public sealed class FacebookFriendsDialog(UserListParts parts, GroupAlpha loadin
     private void Show(List<FacebookFriend> friends)
     {
         loading.Fade(isShown: false, FadeSeconds);
-        foreach (var friend in friends.Take(ScrollList.MostRows))
+        foreach (var friend in friends)
             instantiator.Create(FacebookFriendElement.Template, parts.Rows).SetUser(friend.UserRep!, friend.FullName, friend.FriendState);
         if (friends.Count > 0) return;
         var note = parts.Nobody!.GetComponent<GroupAlpha>()!;

@@ -6,7 +6,7 @@ using Zuvo.Localization;
 namespace Game;
 
 /// <summary>One request that came while the player was away. The dialog doesn't wait for the server, and goes with the request.</summary>
-public sealed class FriendRequestAcceptDialog : Component, IKeepsChallengesBack
+public sealed class FriendRequestAcceptDialog : Component
 {
     public const string Path = "UI/FriendRequestAcceptDialog";
 
@@ -14,7 +14,7 @@ public sealed class FriendRequestAcceptDialog : Component, IKeepsChallengesBack
     [Inject] private readonly IDialog dialog = null!;
     private readonly UserView userView = SocialLook.HeroUser(30);
 
-    /// <summary>Not the yellow of a next step, which Enter presses: a stranger has opened this.</summary>
+    /// <summary>Not the yellow of a next step, which Enter presses: it came by itself.</summary>
     private readonly GlazedButton
         acceptButton = new() { Text = LocText.ACCEPT_BUTTON, Kind = ButtonKind.Sea },
         rejectButton = new() { Text = LocText.REJECT_BUTTON };

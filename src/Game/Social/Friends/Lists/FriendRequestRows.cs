@@ -9,30 +9,20 @@ namespace Game;
 public abstract class FriendRequestRows(Template<FriendRequestListItem> itemTemplate, UserListParts parts)
     : UserList<FriendRequestListItem>(itemTemplate, parts)
 {
-    private const float SecondsBetweenRefills = 1;
-
     [Inject] private readonly FriendRequestsManager friendRequestsManager = null!;
     [Inject] private readonly FriendsManager friendsManager = null!;
     private List<UserRep> friendRequests = [];
 
     protected override IEnumerable<UserRep> Users => friendRequests;
 
-    /// <summary>What stands below moves with them. The player's own answers have taken their rows already.</summary>
-    private Spaced Refilling => field ??= new(SecondsBetweenRefills, () =>
-    {
-        if (friendRequestsManager.GetAll().Select(IdOf).SequenceEqual(friendRequests.Select(IdOf))) return;
-        World.Input.Interrupt(SceneObject.Parent!);
-        Refill();
-    }, SceneObject.Parent);
-
     protected override void OnStarted()
     {
-        friendRequestsManager.OnFriendRequestsUpdated += Refilling.Ask;
+        friendRequestsManager.OnFriendRequestsUpdated += FollowRequests;
         Refill();
         friendRequestsManager.GetFriendRequests();
     }
 
-    protected override void OnDestroyed() => friendRequestsManager.OnFriendRequestsUpdated -= Refilling.Ask;
+    protected override void OnDestroyed() => friendRequestsManager.OnFriendRequestsUpdated -= FollowRequests;
 
     protected override void Wire(FriendRequestListItem row)
     {
@@ -42,6 +32,14 @@ public abstract class FriendRequestRows(Template<FriendRequestListItem> itemTemp
     }
 
     private static string? IdOf(UserRep user) => user.UserId;
+
+    /// <summary>What stands below moves with them. The player's own answers have taken their rows already.</summary>
+    private void FollowRequests()
+    {
+        if (friendRequestsManager.GetAll().Select(IdOf).SequenceEqual(friendRequests.Select(IdOf))) return;
+        World.Input.Interrupt(SceneObject.Parent!);
+        Refill();
+    }
 
     private void Refill()
     {

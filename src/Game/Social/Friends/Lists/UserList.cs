@@ -44,7 +44,7 @@ public abstract class UserList<TRow>(Template<TRow> itemTemplate, UserListParts 
         int standing = Rows.Items.Count;
         Rows.ReturnAll();
         coming.Clear();
-        foreach (var user in Users.Take(ScrollList.MostRows)) coming.Enqueue(user);
+        foreach (var user in Users) coming.Enqueue(user);
         AddRows(standing + NewRowsInAFrame);
         parts.Nobody?.Active = Rows.Items.Count == 0;
     }

@@ -13,14 +13,10 @@ namespace Game;
 /// </summary>
 public sealed partial class ConversationList : Component
 {
-    /// <summary>Friends, and as many others.</summary>
-    public const int MostRows = 2 * ScrollList.MostRows;
-
     /// <summary>A longer list offers to be tidied.</summary>
     private const int ShortList = 20;
 
     private const int RowsInAFrame = 3;
-    private const float SecondsBetweenFetches = 1, SecondsBetweenSorts = 2;
 
     [Inject] private readonly FriendsManager friendsManager = null!;
     [Inject] private readonly ConversationsManager conversationsManager = null!;
@@ -53,20 +49,13 @@ public sealed partial class ConversationList : Component
     private RowPool<ConversationListItem> Rows => field ??= new(
         instantiator, ConversationListItem.Template, RowContainer, row => row.OnItemClick += clicked => OnListItemClick?.Invoke(clicked));
 
-    private Spaced Fetching => field ??= new(SecondsBetweenFetches, () =>
-    {
-        if (IsActive && isFetchDeferred) GetConversations();
-    }, SceneObject, mayAnswer: true);
-
-    private Spaced Sorting => field ??= new(SecondsBetweenSorts, () => isSortDeferred = true, SceneObject);
-
     public void RequestGetConversations()
     {
         isFetchDeferred = true;
-        Fetching.Ask();
+        if (IsActive) GetConversations();
     }
 
-    public void RequestSortConversations() => Sorting.Ask();
+    public void RequestSortConversations() => isSortDeferred = true;
 
     /// <param name="userId">Null: no private conversation is open.</param>
     public void SetCurrentConversation(string? userId)
@@ -128,9 +117,9 @@ public sealed partial class ConversationList : Component
 
     private void GetConversations()
     {
-        isFetchDeferred = false;
+        // A change that comes meanwhile may be newer than the answer.
         if (getConversationInProgress) return;
-        getConversationInProgress = true;
+        (isFetchDeferred, getConversationInProgress) = (false, true);
         if (Items.Count == 0)
         {
             Tweens.Kill(LoadingPanel);
@@ -153,12 +142,13 @@ public sealed partial class ConversationList : Component
             rebuild?.Stop();
             rebuild = routineContext.StartRoutine(Rebuild());
             getConversationInProgress = false;
+            if (isFetchDeferred && IsActive) GetConversations();
         }
     }
 
     /// <summary>
-    /// Others can cause it without end, so whoever stays in the list keeps his row, and the player's click finds it. Rows that are built
-    /// unseen would all wake in one frame, so they wait until the list is seen.
+    /// Whoever stays in the list keeps his row, and the player's click finds it. Rows that are built unseen would all wake in one frame, so they
+    /// wait until the list is seen.
     /// </summary>
     private IEnumerator<Wait> Rebuild()
     {
@@ -167,7 +157,6 @@ public sealed partial class ConversationList : Component
         var friends = friendsManager.GetAll().Select(static friend => new ConversationItemToCreate(friend, null));
         var entries = partners.UnionBy(friends, static entry => entry.UserRep.UserId).ToList();
         entries.Sort(IConversationItemSortableSortFunctor.Compare);
-        if (entries.Count > MostRows) entries.RemoveRange(MostRows, entries.Count - MostRows);
         var gone = Items.ExceptBy(entries.Select(static entry => entry.UserRep.UserId), static row => row.UserId).ToList();
         // What stands below moves up.
         if (gone.Count > 0) World.Input.Interrupt(SceneObject);

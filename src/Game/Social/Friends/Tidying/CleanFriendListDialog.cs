@@ -73,8 +73,7 @@ public sealed partial class CleanFriendListDialog : ZuvoBehaviour
                 .OrderBy(static item => item.AreFriends)
                 .ThenBy(static item => item.IsAlive)
                 .ThenBy(static item => item.ConversationWithUser?.LastMessageTimestampUTC)
-                .ThenBy(static item => item.UserRep.Name, StringComparer.CurrentCulture)
-                .Take(ConversationList.MostRows),
+                .ThenBy(static item => item.UserRep.Name, StringComparer.CurrentCulture),
         ];
     }
 

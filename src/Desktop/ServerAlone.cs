@@ -1,0 +1,81 @@
+using System.Runtime.InteropServices;
+using System.Security.Cryptography.X509Certificates;
+using Engine;
+using LocalServer;
+using Microsoft.AspNetCore.Connections;
+
+namespace Desktop;
+
+/// <summary>The server without a game, for several players.</summary>
+internal static class ServerAlone
+{
+    /// <summary>Until Ctrl+C.</summary>
+    /// <returns>The program's result.</returns>
+    public static int Run(CommandLine asked)
+    {
+        var end = new TaskCompletionSource();
+        void End(PosixSignalContext signal)
+        {
+            signal.Cancel = true;
+            end.TrySetResult();
+        }
+        using var interrupt = PosixSignalRegistration.Create(PosixSignal.SIGINT, End);
+        using var terminate = PosixSignalRegistration.Create(PosixSignal.SIGTERM, End);
+        try
+        {
+            using var host = Start(asked);
+            end.Task.Wait();
+            return 0;
+        }
+        catch (StartFailure failure)
+        {
+            Console.Error.WriteLine(failure switch
+            {
+                { Obstacle: Obstacle.FolderInUse } =>
+                    "The game is open, or another server runs: they use the same folder. Close that first, or take another folder with --data DIR.",
+                { InnerException.InnerException: AddressInUseException } =>
+                    "Another program listens there already. Choose another port with --listen, such as wss://192.168.1.20:5003.",
+                _ => failure.Message,
+            });
+            return 1;
+        }
+    }
+
+    /// <summary>It prints what everybody types who wants to play there.</summary>
+    private static ServerHost Start(CommandLine asked)
+    {
+        string folder = asked.Data ?? OwnServer.UsualFolder(asked.IsStaging);
+        var networks = asked.IsOpen ? FindNetworks() : [];
+        var listen = asked.Listen ?? networks.FirstOrDefault();
+        string? certificate = asked.Certificate;
+        // For other computers; on this one, any player finds the server.
+        var invitation = asked.Public ?? (listen is { Scheme: "wss" or "https" } ? listen : null);
+        if (invitation is not null && invitation == listen && certificate is null)
+        {
+            certificate = OwnCertificate.In(folder);
+            using var shown = X509CertificateLoader.LoadCertificateFromFile(certificate);
+            invitation = new UriBuilder(listen) { Fragment = ServerKeys.FingerprintOf(shown) }.Uri;
+        }
+        var log = new BoundedLog(Console.Out, Console.Error).ToLog();
+        var options = new ServerOptions
+        {
+            IsStaging = asked.IsStaging, MailFolder = OwnServer.MailsIn(folder), PublicAddress = asked.Public, Invitation = invitation, Log = log,
+        };
+        var host = new ServerHost(folder, options, listen, certificate);
+        log.Note($"Listening on {host.Address.GetLeftPart(UriPartial.Authority)}");
+        Console.WriteLine($"""
+
+            Whoever plays types this{(invitation is null ? "" : ", here and at other computers")}:
+
+                {CommandLine.LineFor(invitation ?? host.Address)}
+
+            """);
+        if (networks.Length > 1)
+            Console.WriteLine($"This computer has other networks, too. For them it is --listen {string.Join(" or ", networks.Skip(1))}.\n");
+        return host;
+    }
+
+    private static Uri[] FindNetworks() => LocalNetwork.FindAddresses() is { Count: > 0 } addresses
+        ? [.. addresses.Select(static one => new Uri($"wss://{one}:{ServerHost.UsualPort}"))]
+        : throw new StartFailure("This computer is in no network.");
+}
