@@ -31,7 +31,7 @@ public sealed class ServerFolder : IDisposable
         }
         catch (IOException e) when (IsHeld(e))
         {
-            throw new StartFailure($"Another server is using the folder {path}.", e) { Obstacle = Obstacle.FolderInUse };
+            throw new StartFailure($"An open game or another server is using the folder {path}: close that first, or take another with --data DIR.", e) { Obstacle = Obstacle.FolderInUse };
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
         {
