@@ -124,6 +124,15 @@ public sealed class Server
         }
     }
 
+    /// <summary>While others wait, nobody waits for the disk as well: the last of them does, for all.</summary>
+    internal void AwaitDisk(bool awaits)
+    {
+        if (IsStuck || db.AwaitsDisk == awaits) return;
+        db.AwaitsDisk = awaits;
+        // The last may have nothing to store.
+        if (awaits) Try("Storing the time", () => db.Run($"UPDATE clock SET latest = {clock.Now}"));
+    }
+
     public void RunDueTimers() => RunDueTimers(TimeSpan.MaxValue);
 
     /// <summary>In the order of time.</summary>
