@@ -103,9 +103,13 @@ public sealed class GrowthTests
         var player = server.NewPlayer(level: 12, coins: 100_000);
         server.Admit(server.Get<Clubs>().All().First(club => club.RequiredLevel <= 12).Id, player.Id);
         Spend(days: 33);
-        long before = server.Get<Database>().Size;
+        long before = Size();
         Spend(days: 30);
-        Assert.InRange(server.Get<Database>().Size - before, -200_000, 200_000);
+        Assert.InRange(Size() - before, -200_000, 200_000);
+
+        // What is free to be used again doesn't count.
+        long Size() => server.Get<Database>().One<long>(
+            $"SELECT (page_count - freelist_count) * page_size FROM pragma_page_count, pragma_freelist_count, pragma_page_size");
 
         void Spend(int days)
         {

@@ -191,6 +191,7 @@ public sealed class ChatJourneyTests : IDisposable
         stage.Server.Do<Quotas>(quotas => { while (quotas.TryUse(Limits.ChatLines, stage.UserId)) { } });
         stage.Press(Key.Enter);
         stage.RunUntil(() => stage.Toasts(LocText.NOTIFICATION_SENDINGMESSAGEFAILED), "the toast");
+        stage.Run(1);
         stage.Save("gallery/chat/too-many-lines");
         stage.Run(3);
         stage.Press(Key.Enter);

@@ -187,7 +187,8 @@ public sealed class ServerFolder : IDisposable
             if (!Soundness.IsWhole(examined)) return null;
         }
         var db = new Database(DatabasePath);
-        db.RunScript("PRAGMA journal_mode = WAL; PRAGMA synchronous = FULL; PRAGMA secure_delete = FAST; PRAGMA journal_size_limit = 50000000");
+        db.RunScript("PRAGMA journal_mode = WAL; PRAGMA secure_delete = FAST; PRAGMA journal_size_limit = 50000000");
+        db.AwaitsDisk = true;
         return db;
     }
 
