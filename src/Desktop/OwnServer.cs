@@ -11,9 +11,6 @@ internal sealed class OwnServer : IServerNearby, IDisposable
 {
     private static readonly TimeSpan BetweenAttempts = TimeSpan.FromSeconds(4);
 
-    /// <summary>Of a server that another process runs. Any thread may ask, and it stays the same until the game ends.</summary>
-    private static readonly Lazy<string> FolderBeside = new(static () => UsualFolder(StoredServerKind.Value == ServerKind.STAGING));
-
     private readonly CancellationTokenSource end = new();
     private readonly Task<ServerHost> host;
     private readonly string folder;
@@ -41,11 +38,11 @@ internal sealed class OwnServer : IServerNearby, IDisposable
     public static ServerAddress Recognize(Uri address)
     {
         var known = KnownServers.Recognize(address);
-        string given = address.GetLeftPart(UriPartial.Authority);
-        return IsThere(waits: true) ? new(Task.FromResult(known)) { Given = given, MailFolder = MailsIn(FolderBeside.Value) }
+        string given = address.GetLeftPart(UriPartial.Authority), folder = UsualFolder(StoredServerKind.Value == ServerKind.STAGING);
+        return IsThere(waits: true) ? new(Task.FromResult(known)) { Given = given, MailFolder = MailsIn(folder) }
             : new(known) { Given = given, IsOwnAfterAll = () => IsThere(waits: false) };
 
-        bool IsThere(bool waits) => ServerFolder.FindServer(FolderBeside.Value, address, waits) is not null;
+        bool IsThere(bool waits) => ServerFolder.FindServer(folder, address, waits) is not null;
     }
 
     public async Task<string?> FindPlayer() => await (await host.ConfigureAwait(false)).FindOwnPlayer().ConfigureAwait(false);

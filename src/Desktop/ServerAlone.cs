@@ -29,14 +29,9 @@ internal static class ServerAlone
         }
         catch (StartFailure failure)
         {
-            Console.Error.WriteLine(failure switch
-            {
-                { Obstacle: Obstacle.FolderInUse } =>
-                    "The game is open, or another server runs: they use the same folder. Close that first, or take another folder with --data DIR.",
-                { InnerException.InnerException: AddressInUseException } =>
-                    "Another program listens there already. Choose another port with --listen, such as wss://192.168.1.20:5003.",
-                _ => failure.Message,
-            });
+            Console.Error.WriteLine(failure.InnerException?.InnerException is AddressInUseException
+                ? "Another program listens there already. Choose another port with --listen, such as wss://192.168.1.20:5003."
+                : failure.Message);
             return 1;
         }
     }

@@ -16,7 +16,7 @@ internal sealed class CrowdMeasurement : IMeasurement
         var folder = Directory.CreateTempSubdirectory();
         try
         {
-            using var host = new ServerHost(folder.FullName, new ServerOptions { BoundsStrangers = false }, new Uri("ws://127.0.0.1:0"));
+            using var host = new ServerHost(folder.FullName, new ServerOptions(), new Uri("ws://127.0.0.1:0"));
             var delays = PlayAll(host.Address, Tables, Turns);
             var (median, late) = (delays[delays.Count / 2], delays[delays.Count * 99 / 100]);
             var figure = $"{median:N1} ms, 99 of 100 within {late:N1} ms; {delays.Count:N0} moves";

@@ -46,7 +46,7 @@ public sealed class Photos(
         if (request.PictureDataJpg is not { Length: <= MostBytes } jpeg || Jpeg.SizeOf(jpeg) != (Side, Side))
             throw new Refusal($"A photo must be a JPEG of {Side} × {Side}, of {MostBytes} bytes at most");
 
-        quotas.Use(Limits.UploadedBytes, caller.Place, jpeg.Length);
+        quotas.Use(Limits.UploadedBytes, caller.Address, jpeg.Length);
 
         string name = $"{Convert.ToHexStringLower(SHA256.HashData([.. Encoding.UTF8.GetBytes(caller.UserId), .. jpeg]), 0, 16)}.jpg";
         // Clients tell by the "/F/" that a photo came from the social network.

@@ -15,7 +15,7 @@ public sealed class SignIn(
     public NewGuestRes NewGuest(Session caller, NewGuestReq request)
     {
         string? avatar = OwnRecord.CheckedAvatar(request.AvatarData);
-        quotas.Use(Limits.NewAccounts, caller.Place);
+        quotas.Use(Limits.NewAccounts, caller.Address);
         var guest = accounts.Create(guest => guest with { AvatarData = avatar, Country = OwnRecord.MachineCountry, LastSeenAt = default });
         if (caller.HasUnknownTokens) mendingNews.TellOfLoss(guest.Id);
         return new NewGuestRes { AuthToken = accounts.NewToken(guest.Id) };

@@ -24,7 +24,7 @@ public sealed class TestNetwork(Database db, Addresses addresses, Random luck, Q
     /// <summary>Secrets travel in the body: addresses end up in logs.</summary>
     public override void Serve(WebRoutes web)
     {
-        web.Post("/test-network/enter", call => Enter(Read(call.Body), call.Place));
+        web.Post("/test-network/enter", call => Enter(Read(call.Body), call.Address));
         web.Post("/test-network/me", call => Me(Owner(call)));
         web.Post("/test-network/me/picture", call => PictureOf(Owner(call)));
         web.Post("/test-network/leave", call =>
@@ -58,7 +58,7 @@ public sealed class TestNetwork(Database db, Addresses addresses, Random luck, Q
     private string Owner(WebCall call) => ProfileOf(Encoding.UTF8.GetString(call.Body)) ?? throw new Refusal("The access token is unknown");
 
     /// <summary>A new name makes a profile; a known one wants its password. To hash one takes a tenth of a second.</summary>
-    private WebAnswer Enter(Entry entry, string? place)
+    private WebAnswer Enter(Entry entry, string? address)
     {
         if (entry.Name?.Trim() is not { Length: > 0 and <= LongestName } name || name.Any(char.IsControl)
             || entry.Password is not { Length: > 0 and <= LongestPassword } password
@@ -66,7 +66,7 @@ public sealed class TestNetwork(Database db, Addresses addresses, Random luck, Q
         {
             throw new Refusal("Name, password or picture don't fit");
         }
-        if (!quotas.TryUse(Limits.Passwords, $"{place} {name.ToLowerInvariant()}")) return WebAnswer.Text("Too many passwords.", 429);
+        if (!quotas.TryUse(Limits.Passwords, $"{address} {name.ToLowerInvariant()}")) return WebAnswer.Text("Too many passwords.", 429);
         if (Find(name) is var (id, salt, known))
         {
             return WebAnswer.After(

@@ -1,5 +1,4 @@
 using DataMainServer.ClubService;
-using WireRecords;
 
 namespace LocalServer;
 

@@ -21,11 +21,8 @@ public readonly record struct Days(DateTime From, DateTime Until)
 
 /// <summary>The coins that members have won in matched games, day by day. They stay the club's when the member goes, also with his account.</summary>
 [StoredAs("ClubWinnings")]
-public sealed class ClubWinnings(
-    Database db, Clubs clubs, Timers timers, ServerClock clock) : Feature
+public sealed class ClubWinnings(Database db, Clubs clubs, ServerClock clock) : Feature
 {
-    private const int ForgottenAtOnce = 1000;
-
     public override string[] Schema =>
     [
         """
@@ -82,9 +79,7 @@ public sealed class ClubWinnings(
 
     public void ForgetBefore(DateTime day)
     {
-        timers.Repeat(() => db.Run($"""
-            DELETE FROM club_winnings WHERE rowid IN (SELECT rowid FROM club_winnings WHERE day < {day} LIMIT {ForgottenAtOnce})
-            """) == ForgottenAtOnce);
-        timers.Repeat(clubs.ForgetClosed);
+        db.Run($"DELETE FROM club_winnings WHERE day < {day}");
+        clubs.ForgetClosed();
     }
 }

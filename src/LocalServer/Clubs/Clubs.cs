@@ -12,8 +12,6 @@ public sealed class Clubs(Database db, ClubRules rules) : Feature
     /// <summary>Requests or invitations, of one club or for one player.</summary>
     public const int MostWaiting = 100;
 
-    private const int ForgottenAtOnce = 10;
-
     public override string[] Schema =>
     [
         """
@@ -182,15 +180,12 @@ public sealed class Clubs(Database db, ClubRules rules) : Feature
         ForgetClosed();
     }
 
-    /// <summary>A few of those that owe nothing any more.</summary>
-    /// <returns>Whether there were any.</returns>
-    public bool ForgetClosed() => db.Run($"""
-        DELETE FROM clubs WHERE id IN (
-            SELECT id FROM clubs
-            WHERE NOT EXISTS (SELECT 1 FROM club_members WHERE club = clubs.id) AND NOT EXISTS (SELECT 1 FROM club_winnings WHERE club = clubs.id)
-                AND NOT EXISTS (SELECT 1 FROM clash_scores WHERE club = clubs.id)
-            LIMIT {ForgottenAtOnce})
-        """) > 0;
+    /// <summary>Those that owe nothing any more.</summary>
+    public void ForgetClosed() => db.Run($"""
+        DELETE FROM clubs
+        WHERE NOT EXISTS (SELECT 1 FROM club_members WHERE club = clubs.id) AND NOT EXISTS (SELECT 1 FROM club_winnings WHERE club = clubs.id)
+            AND NOT EXISTS (SELECT 1 FROM clash_scores WHERE club = clubs.id)
+        """);
 
     public void Store(Member m) => db.Run(
         $"INSERT INTO club_members VALUES ({m.UserId}, {m.ClubId}, {m.Rank}, {m.JoinedAt}) ON CONFLICT DO UPDATE SET rank = excluded.rank");

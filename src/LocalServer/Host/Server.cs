@@ -57,11 +57,11 @@ public sealed class Server
 
     public static bool HasSocketAt(string path) => path is Addresses.MainPath or Addresses.DebugMainPath or Addresses.TablesPath;
 
-    /// <param name="place">From where it comes, for the <see cref="Quotas"/>.</param>
-    public Connection Connect(string path, IWire wire, string? place = null)
+    /// <param name="address">From where it comes, for the <see cref="Quotas"/>.</param>
+    public Connection Connect(string path, IWire wire, string? address = null)
     {
         Connection connection =
-            path == Addresses.TablesPath ? new TableSocket(outbox, wire) { Place = place } : new Session(outbox, wire) { Place = place };
+            path == Addresses.TablesPath ? new TableSocket(outbox, wire) { Address = address } : new Session(outbox, wire) { Address = address };
         connections.Add(connection);
         return connection;
     }
@@ -87,15 +87,15 @@ public sealed class Server
         });
     }
 
-    public WebAnswer Answer(string method, string pathAndQuery, byte[] body, string? place = null)
+    public WebAnswer Answer(string method, string pathAndQuery, byte[] body, string? address = null)
     {
-        var answer = Begin(method, pathAndQuery, body, place);
+        var answer = Begin(method, pathAndQuery, body, address);
         return answer.Beside is { } work ? Finish(work()) : answer;
     }
 
     /// <summary>The answer may have <see cref="WebAnswer.Beside"/>, to be done elsewhere; its result is for <see cref="Finish"/>.</summary>
-    internal WebAnswer Begin(string method, string pathAndQuery, byte[] body, string? place) =>
-        Answer(method, () => web.Answer(method, pathAndQuery, body, place));
+    internal WebAnswer Begin(string method, string pathAndQuery, byte[] body, string? address) =>
+        Answer(method, () => web.Answer(method, pathAndQuery, body, address));
 
     internal WebAnswer Finish(Func<WebAnswer> rest) => Answer("web", rest);
 
@@ -122,6 +122,15 @@ public sealed class Server
             Report($"A {method} request", e);
             return e is Refusal ? WebAnswer.Text("This is not allowed.", 400) : WebAnswer.Text("The server has failed.", 500);
         }
+    }
+
+    /// <summary>While others wait, nobody waits for the disk as well: the last of them does, for all.</summary>
+    internal void AwaitDisk(bool awaits)
+    {
+        if (IsStuck || db.AwaitsDisk == awaits) return;
+        db.AwaitsDisk = awaits;
+        // The last may have nothing to store.
+        if (awaits) Try("Storing the time", () => db.Run($"UPDATE clock SET latest = {clock.Now}"));
     }
 
     public void RunDueTimers() => RunDueTimers(TimeSpan.MaxValue);

@@ -46,9 +46,6 @@ public sealed record ServerOptions
     /// <summary>False: no gift code greets a player on the second day, or after a week away.</summary>
     public bool SendsReturnGifts { get; init; } = true;
 
-    /// <summary>False for a measurement, whose crowd comes from one machine: no <see cref="Quotas"/> hold.</summary>
-    public bool BoundsStrangers { get; init; } = true;
-
     /// <summary>Where players find it when it runs behind a reverse proxy, such as "wss://games.example".</summary>
     public Uri? PublicAddress { get; init; }
 

@@ -80,7 +80,7 @@ public sealed class AccountTests : IDisposable
     public void Of_a_deleted_account_no_table_keeps_a_row_a_name_or_a_word()
     {
         const string Name = "Zacharias", Words = "Happy birthday";
-        var (player, friend) = (server.NewPlayer(name: Name, place: "198.51.100.1"), server.NewPlayer(coins: 0));
+        var (player, friend) = (server.NewPlayer(name: Name, address: "198.51.100.1"), server.NewPlayer(coins: 0));
         server.Do((Friendships friendships) => friendships.Begin(player.Id, friend.Id));
         friend.Send(new SetFirebaseInstanceIdReq { FirebaseInstanceId = "a device" });
         friend.Disconnect();

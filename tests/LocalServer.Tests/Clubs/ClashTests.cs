@@ -119,7 +119,7 @@ public sealed class ClashTests
         {
             string last = server.Get<Clubs>().MembersOf(club)[^1].UserId;
             server.Do<ClubMembership>(members => members.LeaveClub(server.Get<Residents>().SessionOf(last), new()));
-            string person = server.NewPlayer(level: 60, place: club).Id;
+            string person = server.NewPlayer(level: 60, address: club).Id;
             server.Admit(club, person);
         }
         HashSet<string> waited = [];

@@ -76,7 +76,7 @@ public sealed class ContestTests : IDisposable
         Assert.Equal(won, server.Get<ClubWinnings>().ByMember(club, Days.Of(server.Now)).GetValueOrDefault(winner.Id));
         Assert.Equal(counts, server.Get<Battles>().PointsFor(club, Days.Of(server.Now)).ContainsKey(winner.Id));
 
-        TestPlayer NewPlayer() => server.NewPlayer(level: 60, coins: 20_000_000, place: Home);
+        TestPlayer NewPlayer() => server.NewPlayer(level: 60, coins: 20_000_000, address: Home);
     }
 
     private sealed class Score(Residents residents) : Feature

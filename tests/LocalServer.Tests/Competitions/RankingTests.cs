@@ -24,29 +24,6 @@ public sealed class RankingTests : IDisposable
         IEnumerable<int> RanksOf(GetLeaderboardsReq request) => ann.Call<GetLeaderboardsRes>(request).Scores!.Select(item => item.Rank);
     }
 
-    /// <summary>Programs win with ever new accounts, and everybody's moves wait while somebody's ranking is gathered.</summary>
-    [Fact]
-    public void Of_very_many_winners_only_the_best_are_gathered_and_who_comes_behind_them_sees_his_own_coins()
-    {
-        const int Ranked = 20_000;
-        var ann = Winner(games: 1, "GR");
-        server.Do<Database>(db =>
-        {
-            string many = $"[{string.Join(',', Enumerable.Range(1, Ranked + 100))}]";
-            db.Run($"""
-                INSERT INTO accounts SELECT 'many' || value, is_resident, created_at, name, avatar_data, picture_url, country, language, level, xp,
-                    coins, max_coins, charges, active_dice_id, avatar_frame_id, last_seen_at, consent_at
-                FROM accounts, json_each({many}) WHERE accounts.id = {ann.Id}
-                """);
-            db.Run($"INSERT INTO winnings (day, user, coins) SELECT 0, 'many' || value, 1000 + value FROM json_each({many})");
-        });
-        foreach (var target in new[] { GetLeaderboardsCountry.GLOBAL, GetLeaderboardsCountry.SELF_COUNTRY })
-        {
-            var shown = ann.Call<GetLeaderboardsRes>(new GetLeaderboardsReq { Id = LeaderboardId.ALLTIME_COINS, Target = target, TopCount = 1 }).Scores!;
-            Assert.Equal([(1, 1000L + Ranked + 100), (Ranked + 1, 50)], shown.Select(line => (line.Rank, line.Score)).ToList());
-        }
-    }
-
     [Fact]
     public void A_day_is_paid_once_also_when_the_server_was_off_and_all_time_keeps_its_coins()
     {
@@ -61,22 +38,6 @@ public sealed class RankingTests : IDisposable
         Assert.Empty(PrizesOf(beginner));
         Assert.Equal([(null, 3, 15_000, "ring_leaderboard3")], PrizesOf(third));
         Assert.Equal(150, server.NewPlayer().Call<GetLeaderboardsRes>(new GetLeaderboardsReq()).Scores![0].Score);
-    }
-
-    /// <summary>Everybody chooses his country, and whoever moved at midnight would wait until the best of all are paid.</summary>
-    [Fact]
-    public void The_best_of_many_countries_are_paid_a_few_at_a_time_and_once_though_the_server_ends_meanwhile()
-    {
-        var players = Enumerable.Range(0, 60).Select(i => Winner(games: 1, country: $"{(char)('A' + (i / 26))}{(char)('A' + (i % 26))}")).ToList();
-        server.Clock.Now = server.Now.Date.AddDays(1);
-        for (int before = 0, paid = 0; paid < 30; before = paid)
-        {
-            server.Running.RunDueTimers(TimeSpan.Zero);
-            paid = players.Count(player => PrizesOf(player).Count > 0);
-            Assert.InRange(paid - before, 0, 10);
-        }
-        server.Restart();
-        Assert.All(players, player => Assert.Single(PrizesOf(player)));
     }
 
     /// <summary>One account that asked for them all day long once left nobody a place in the ranking.</summary>

@@ -27,9 +27,9 @@ public sealed class Evening(TestServer server)
 
     public TimeSpan LongestWait { get; set; }
 
-    public List<TestPlayer> Invite(int count, string place, Habits habits, int level = 3, string? club = null)
+    public List<TestPlayer> Invite(int count, string address, Habits habits, int level = 3, string? club = null)
     {
-        List<TestPlayer> invited = [.. Enumerable.Range(0, count).Select(_ => server.NewPlayer(level, coins: 50_000, place: place))];
+        List<TestPlayer> invited = [.. Enumerable.Range(0, count).Select(_ => server.NewPlayer(level, coins: 50_000, address: address))];
         if (club is not null) invited.ForEach(player => server.Admit(club, player.Id));
         guests.AddRange(invited.Select(player => new Guest(this, player, habits)));
         return invited;

@@ -3,7 +3,7 @@ using DataMainServer.Auth;
 namespace LocalServer.Tests;
 
 /// <summary>A person on a bare connection to the main server.</summary>
-public sealed class TestPlayer(TestServer server, string id, string token, string? place = null) : TestSocket(server, place: place)
+public sealed class TestPlayer(TestServer server, string id, string token, string? address = null) : TestSocket(server, address: address)
 {
     public TestServer Server { get; } = server;
 

@@ -80,9 +80,9 @@ public sealed class TestServer : IDisposable
     }
 
     /// <summary>Signed in, with a face, and with no level-up waiting.</summary>
-    /// <param name="place">From where he comes.</param>
+    /// <param name="address">From where he comes.</param>
     public TestPlayer NewPlayer(
-        int level = 1, long? coins = null, int? charges = null, string? name = null, string country = "GR", string? place = null)
+        int level = 1, long? coins = null, int? charges = null, string? name = null, string country = "GR", string? address = null)
     {
         var (id, token) = Do((Accounts accounts) =>
         {
@@ -100,25 +100,17 @@ public sealed class TestServer : IDisposable
             accounts.Change(made.Id, account => account with { Charges = charges ?? account.Charges });
             return (made.Id, accounts.NewToken(made.Id));
         });
-        var player = new TestPlayer(this, id, token, place);
+        var player = new TestPlayer(this, id, token, address);
         player.SignIn();
         return player;
-    }
-
-    /// <summary>He signs in with another device.</summary>
-    public TestPlayer ComeFrom(string place, TestPlayer player)
-    {
-        var device = new TestPlayer(this, player.Id, Do((Accounts accounts) => accounts.NewToken(player.Id)), place);
-        device.SignIn();
-        return device;
     }
 
     /// <summary>Begins an event now, as its line in the calendar describes it.</summary>
     public Occurrence Begin(GameEventId kind, TimeSpan? length = null) => Do((EventCalendar calendar) => calendar.Hold(kind, length));
 
     /// <param name="address">Whole, or from its path on.</param>
-    public WebAnswer Web(string address, string method = "GET", byte[]? body = null, string? place = null) =>
-        Running.Answer(method, new Uri(Address, address).PathAndQuery, body ?? [], place);
+    public WebAnswer Web(string address, string method = "GET", byte[]? body = null, string? from = null) =>
+        Running.Answer(method, new Uri(Address, address).PathAndQuery, body ?? [], from);
 
     /// <summary>For what a bare connection does by itself: it happens as time passes, outside the server's own work.</summary>
     public void After(TimeSpan delay, Action act) => agenda.Enqueue(act, Now + delay);

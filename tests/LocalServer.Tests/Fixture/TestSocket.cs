@@ -7,14 +7,14 @@ public class TestSocket : IWire
 {
     private readonly TestServer server;
     private readonly string path;
-    private readonly string? place;
+    private readonly string? address;
     private readonly Queue<byte[]> answers = [];
     private Connection? connection;
 
-    /// <param name="place">From where it comes; see <see cref="Quotas"/>.</param>
-    public TestSocket(TestServer server, string path = Addresses.MainPath, string? place = null)
+    /// <param name="address">From where it comes; see <see cref="Quotas"/>.</param>
+    public TestSocket(TestServer server, string path = Addresses.MainPath, string? address = null)
     {
-        (this.server, this.path, this.place) = (server, path, place);
+        (this.server, this.path, this.address) = (server, path, address);
         Connect();
     }
 
@@ -86,7 +86,7 @@ public class TestSocket : IWire
     {
         Disconnect();
         answers.Clear();
-        connection = server.Running.Connect(path, this, place);
+        connection = server.Running.Connect(path, this, address);
         server.Killed += Drop;
     }
 

@@ -33,36 +33,6 @@ public sealed class GrowthTests
         }
     }
 
-    /// <summary>Programs win thousands of games a day for their clubs, and all of a month went at once.</summary>
-    [Fact]
-    public void What_was_won_long_ago_goes_bit_by_bit()
-    {
-        string[] tables = ["winnings", "club_winnings", "clash_scores"];
-        using var server = new TestServer();
-        int today = DateOnly.FromDateTime(server.Now).DayNumber;
-        string days = $"[{string.Join(',', Enumerable.Range(3, 25))}]";
-        server.Do<Database>(db =>
-        {
-            foreach (string table in tables) db.Run(FormattableStringFactory.Create($"DELETE FROM {table}"));
-            db.Run($"INSERT INTO winnings SELECT {today} - value, accounts.id, 1, 1 FROM accounts, json_each({days})");
-            db.Run($"""
-                INSERT INTO club_winnings SELECT club, {server.Now.Date.AddDays(-30)} - value, user, 1 FROM club_members, json_each({days})
-                """);
-            db.Run($"INSERT INTO clash_scores SELECT club, {server.Now.Date}, user, 1, 1, 1 FROM club_members, json_each({days})");
-        });
-        server.Clock.Now += TimeSpan.FromDays(35);
-        for (int[] before = Left(); before.Sum() > 0;)
-        {
-            Assert.True(server.Running.UntilNextTimer <= TimeSpan.Zero, $"These stay: {string.Join(' ', before)}");
-            server.Running.RunDueTimers(TimeSpan.Zero);
-            int[] left = Left();
-            Assert.All(before.Zip(left), pair => Assert.InRange(pair.First - pair.Second, 0, 1000));
-            before = left;
-        }
-
-        int[] Left() => Array.ConvertAll(tables, table => server.Get<Database>().One<int>(FormattableStringFactory.Create($"SELECT count(*) FROM {table}")));
-    }
-
     /// <summary>Two accomplices can hit each other for ever, and every message at their table reads all of it.</summary>
     [Fact]
     public void A_table_stays_small_however_long_its_game_lasts()
@@ -133,9 +103,13 @@ public sealed class GrowthTests
         var player = server.NewPlayer(level: 12, coins: 100_000);
         server.Admit(server.Get<Clubs>().All().First(club => club.RequiredLevel <= 12).Id, player.Id);
         Spend(days: 33);
-        long before = server.Get<Database>().Size;
+        long before = Size();
         Spend(days: 30);
-        Assert.InRange(server.Get<Database>().Size - before, -200_000, 200_000);
+        Assert.InRange(Size() - before, -200_000, 200_000);
+
+        // What is free to be used again doesn't count.
+        long Size() => server.Get<Database>().One<long>(
+            $"SELECT (page_count - freelist_count) * page_size FROM pragma_page_count, pragma_freelist_count, pragma_page_size");
 
         void Spend(int days)
         {

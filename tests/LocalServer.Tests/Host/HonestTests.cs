@@ -25,9 +25,9 @@ public sealed class HonestTests : IDisposable
     {
         var evening = new Evening(server);
         string club = server.ClubNamed("Lemon Grove");
-        evening.Invite(8, place: School, new(), level: 10, club: club);
-        evening.Invite(3, place: "198.51.100.2", new(Breaks: 0.3, Leaves: 0.1));
-        for (int i = 0; i < 9; i++) evening.Invite(1, place: $"203.0.113.{i}", new(Pace: i < 3 ? 3.5 : 1, Breaks: i is 3 or 4 ? 0.5 : 0));
+        evening.Invite(8, address: School, new(), level: 10, club: club);
+        evening.Invite(3, address: "198.51.100.2", new(Breaks: 0.3, Leaves: 0.1));
+        for (int i = 0; i < 9; i++) evening.Invite(1, address: $"203.0.113.{i}", new(Pace: i < 3 ? 3.5 : 1, Breaks: i is 3 or 4 ? 0.5 : 0));
         evening.Play(TimeSpan.FromHours(1.5));
 
         var scorer = server.Get<Scorer>();
@@ -42,12 +42,12 @@ public sealed class HonestTests : IDisposable
     [Fact]
     public void A_class_that_begins_together_at_one_address_is_refused_nothing()
     {
-        var teacher = server.NewPlayer(level: 10, coins: 50_000, place: School);
+        var teacher = server.NewPlayer(level: 10, coins: 50_000, address: School);
         string club = server.FoundClub(teacher.Id);
         List<TestPlayer> pupils = [];
         for (int i = 0; i < 29; i++)
         {
-            var socket = new TestSocket(server, place: School);
+            var socket = new TestSocket(server, address: School);
             // The line there is poor, and the first answer was lost.
             if (i % 4 == 0) socket.Send(new NewGuestReq());
             string token = socket.Call<NewGuestRes>(new NewGuestReq()).AuthToken!;
@@ -84,8 +84,8 @@ public sealed class HonestTests : IDisposable
         }
 
         // And all look on while somebody there, who is nobody's friend yet, plays a stranger.
-        var assistant = server.NewPlayer(place: School);
-        server.Seat(assistant, server.NewPlayer(place: "203.0.113.1"));
+        var assistant = server.NewPlayer(address: School);
+        server.Seat(assistant, server.NewPlayer(address: "203.0.113.1"));
         foreach (var pupil in pupils) server.Watch(pupil, assistant.Id);
 
         static UsePromoCodeResult Enter(TestPlayer pupil, string code) => pupil.Call<UsePromoCodeRes>(new UsePromoCodeReq { PromoCode = code }).Result;
@@ -96,15 +96,15 @@ public sealed class HonestTests : IDisposable
     [InlineData(3)]
     public void A_whole_class_can_ask_for_a_club_before_its_leader_looks(int others)
     {
-        string club = server.FoundClub(server.NewPlayer(level: 10, place: School).Id, onRequest: true);
-        for (int i = 0; i < others; i++) Assert.Equal(RequestInviationStatus.SUCCESS, server.NewPlayer(level: 6, place: $"203.0.113.{i}").AskToJoin(club));
-        for (int i = 0; i < 29; i++) Assert.Equal((i, RequestInviationStatus.SUCCESS), (i, server.NewPlayer(level: 6, place: School).AskToJoin(club)));
+        string club = server.FoundClub(server.NewPlayer(level: 10, address: School).Id, onRequest: true);
+        for (int i = 0; i < others; i++) Assert.Equal(RequestInviationStatus.SUCCESS, server.NewPlayer(level: 6, address: $"203.0.113.{i}").AskToJoin(club));
+        for (int i = 0; i < 29; i++) Assert.Equal((i, RequestInviationStatus.SUCCESS), (i, server.NewPlayer(level: 6, address: School).AskToJoin(club)));
     }
 
     [Fact]
     public void Two_friends_who_challenge_each_other_all_evening_play_and_every_game_counts()
     {
-        var (anna, ben) = (server.NewPlayer(coins: 50_000, place: School), server.NewPlayer(coins: 50_000, place: School));
+        var (anna, ben) = (server.NewPlayer(coins: 50_000, address: School), server.NewPlayer(coins: 50_000, address: School));
         server.Do((Friendships friendships) => friendships.Begin(anna.Id, ben.Id));
         for (int game = 0; game < 100; game++)
         {

@@ -183,6 +183,23 @@ public sealed class MendingTests : IDisposable
         await end;
     }
 
+    /// <summary>After those who didn't wait there may come one who has nothing to store.</summary>
+    [Fact]
+    public void Whoever_is_served_last_waits_for_the_disk_and_stores_something_for_all()
+    {
+        using var folder = new ServerFolder(Original);
+        using var db = folder.OpenDatabase(Options.Log);
+        var server = new Server(Options, db, new Addresses(TestServer.Address));
+        db.Run($"UPDATE clock SET latest = 0");
+        foreach (bool awaits in (bool[])[true, false, true])
+        {
+            Assert.Equal(0, db.One<long>($"SELECT latest FROM clock"));
+            server.AwaitDisk(awaits);
+            Assert.Equal(awaits ? 2 : 1, db.One<int>($"PRAGMA synchronous"));
+        }
+        Assert.NotEqual(0, db.One<long>($"SELECT latest FROM clock"));
+    }
+
     [Fact]
     public void The_last_copies_and_one_of_each_day_are_kept_and_nobody_else_can_read_them()
     {

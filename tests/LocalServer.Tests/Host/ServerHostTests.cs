@@ -187,7 +187,7 @@ public sealed class ServerHostTests : IDisposable
         {
             Assert.NotEqual(taken, host.Address.Port);
             Assert.Equal($"{host.Address.Port}", File.ReadAllText(portFile));
-            Assert.Equal($"Another server is using the folder {folder}.", Assert.Throws<StartFailure>(() => Start()).Message);
+            Assert.Equal($"An open game or another server is using the folder {folder}: close that first, or take another with --data DIR.", Assert.Throws<StartFailure>(() => Start()).Message);
             // Under this machine's other names somebody else may listen on the same port, and would hear what opens the account.
             foreach (string name in (string[])["127.0.0.1", "localhost", "[::1]"]) Assert.Equal(host.Address, Find($"ws://{name}:{host.Address.Port}"));
             Assert.Null(Find($"ws://127.0.0.1:{taken}"));

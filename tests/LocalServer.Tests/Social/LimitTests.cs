@@ -107,9 +107,9 @@ public sealed class LimitTests : IDisposable
     public void A_whole_class_at_one_address_befriends_its_teacher_and_joins_his_club()
     {
         const string School = "198.51.100.7";
-        var teacher = server.NewPlayer(level: 20, place: School);
+        var teacher = server.NewPlayer(level: 20, address: School);
         string club = server.FoundClub(teacher.Id);
-        foreach (var pupil in Enumerable.Range(0, 29).Select(_ => server.NewPlayer(level: 12, place: School)).ToList())
+        foreach (var pupil in Enumerable.Range(0, 29).Select(_ => server.NewPlayer(level: 12, address: School)).ToList())
         {
             Assert.True(pupil.Call<SendFriendRequestRes>(new SendFriendRequestReq { TargetUserId = teacher.Id }).RequestAdded);
             teacher.Send(new AcceptFriendRequestReq { TargetUserId = pupil.Id });

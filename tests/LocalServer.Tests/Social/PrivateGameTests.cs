@@ -293,7 +293,7 @@ public sealed class PrivateGameTests : IDisposable
     public void Who_watches_a_resident_again_and_again_keeps_it_from_nobody_whom_it_has_promised_a_game()
     {
         string friend = server.Get<Residents>().Awake.Last(resident => resident.IsAwakeAt(server.Now.AddHours(1))).Id;
-        var watcher = server.NewPlayer(place: "198.51.100.1");
+        var watcher = server.NewPlayer(address: "198.51.100.1");
         foreach (var player in new[] { ben, watcher }) server.Do((Friendships friendships) => friendships.Begin(player.Id, friend));
         watcher.SignIn();
         server.Do((ResidentTables tables) => tables.Open(friend));

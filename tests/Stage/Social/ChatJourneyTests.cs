@@ -183,6 +183,23 @@ public sealed class ChatJourneyTests : IDisposable
     }
 
     [Fact]
+    public void Who_has_written_a_hundred_lines_in_a_row_reads_that_the_next_wasn_t_sent_and_a_second_later_it_is()
+    {
+        stage.OpenChat(ben.Id);
+        stage.Tap("MessageField");
+        stage.Type("One more");
+        stage.Server.Do<Quotas>(quotas => { while (quotas.TryUse(Limits.ChatLines, stage.UserId)) { } });
+        stage.Press(Key.Enter);
+        stage.RunUntil(() => stage.Toasts(LocText.NOTIFICATION_SENDINGMESSAGEFAILED), "the toast");
+        stage.Run(1);
+        stage.Save("gallery/chat/too-many-lines");
+        stage.Run(3);
+        stage.Press(Key.Enter);
+        stage.Settle();
+        Assert.Equal(["One more"], ben.Take<MessageReceivedEvt>().Select(static news => news.Message!.Message));
+    }
+
+    [Fact]
     public void Typed_words_survive_a_cut_line_that_ends_the_scene()
     {
         stage.OpenChat(ben.Id);

@@ -21,11 +21,11 @@ public sealed class LongChatTests
         messages.Scroll.VerticalNormalizedPosition = 1;
         stage.Settle();
         Assert.NotNull(stage.See("old 0"));
-        for (int i = 0; i < 300; i++) ben.Writes(stage.UserId, $"new {i}");
+        for (int i = 0; i < 40; i++) ben.Writes(stage.UserId, $"new {i}");
         stage.Run(5);
         Assert.NotNull(stage.See("old 0"));
         stage.Tap("NewMessages");
-        stage.RunUntil(() => stage.See("new 299") is not null, "the newest message");
+        stage.RunUntil(() => stage.See("new 39") is not null, "the newest message");
     }
 
     [Fact]

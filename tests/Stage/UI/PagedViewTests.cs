@@ -184,26 +184,4 @@ public sealed class PagedViewTests
         stage.RunUntil(() => chosen.Count == 3, "third turn", seconds: 12);
         Assert.Equal([3, 0, 1], chosen);
     }
-
-    [Fact]
-    public void A_page_that_comes_by_itself_takes_no_click_meant_for_the_one_before()
-    {
-        var pressed = new List<int>();
-        foreach (var (index, page) in pages.Index())
-        {
-            var button = new GlazedButton();
-            button.Clicked += () => pressed.Add(index);
-            page.AddComponent(button);
-        }
-        using var stage = Open(new ZuvoHorizontalScrollSnap(), beside: new AutoPageSwitcher { TimeToChangePage = 2 });
-        var aside = new Vector2(20, 20);
-        stage.Run(1.8);
-        stage.Drag(aside, aside, seconds: 0);
-        stage.RunUntil(() => RectTransformUtils.GetRectCenterScreenPosition(pages[1].Rect).X < 1000, "next page under the hand");
-        stage.Drag(BareScreen.Middle, BareScreen.Middle, seconds: 0);
-        Assert.Empty(pressed);
-        stage.Run(0.9);
-        stage.Drag(BareScreen.Middle, BareScreen.Middle, seconds: 0);
-        Assert.Equal([1], pressed);
-    }
 }

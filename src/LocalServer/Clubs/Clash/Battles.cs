@@ -33,12 +33,10 @@ public sealed record Battle(
 
 /// <summary>The books of the clash: the running battles, who has scored in this season, and how each club's battles have ended.</summary>
 [StoredAs("Battles")]
-public sealed class Battles(Database db, Accounts accounts, Renown renown, Feeds feeds, Timers timers, ServerClock clock) : Feature
+public sealed class Battles(Database db, Accounts accounts, Renown renown, Feeds feeds, ServerClock clock) : Feature
 {
     /// <summary>More than sixty members win in a day, unless programs play for them.</summary>
     private const int LongestLog = 500;
-
-    private const int ForgottenAtOnce = 1000;
 
     public override string[] Schema =>
     [
@@ -131,9 +129,7 @@ public sealed class Battles(Database db, Accounts accounts, Renown renown, Feeds
     /// <summary>Its results stay for one season more: a club's page tells its last score.</summary>
     public void CloseSeason(Days season)
     {
-        timers.Repeat(() => db.Run($"""
-            DELETE FROM clash_scores WHERE rowid IN (SELECT rowid FROM clash_scores WHERE day < {season.Until} LIMIT {ForgottenAtOnce})
-            """) == ForgottenAtOnce);
+        db.Run($"DELETE FROM clash_scores WHERE day < {season.Until}");
         db.Run($"DELETE FROM clash_results WHERE day < {season.From}");
     }
 

@@ -1,4 +1,3 @@
-using System.Text.Json;
 using DataMainServer;
 using DataMainServer.Leaderboards;
 using DataMainServer.PersistentNotifications;
@@ -16,11 +15,6 @@ public sealed class Rankings(
 
     /// <summary>What lies no further ahead waits for its day.</summary>
     private const int DaysAhead = 7;
-
-    private const int PaidAtOnce = 10, ForgottenAtOnce = 1000;
-
-    /// <summary>Whoever has won stands in a ranking for ever, and anybody may ask for it. Who comes behind so many is told the next rank.</summary>
-    private const int MostShown = 20_000;
 
     public override string[] Schema =>
     [
@@ -111,21 +105,15 @@ public sealed class Rankings(
             LeaderboardId.BLITZ_GAME_COINS or LeaderboardId.VIP_MIRVENS_COINS => DayOfEvent(board),
             _ => throw new Refusal("There is no such ranking"),
         };
-        var lines = LinesOf(day, MostShown)
-            .FindAll(line => country is null || country.Equals(line.Country, StringComparison.OrdinalIgnoreCase));
-        if (!lines.Exists(line => line.UserId == userId))
-        {
-            bool isHis = country is null || country.Equals(accounts.Get(userId).Country, StringComparison.OrdinalIgnoreCase);
-            long coins = isHis ? db.One<long>($"SELECT coins FROM winnings WHERE day = {day} AND user = {userId}") : 0;
-            lines.Add(new RankedPlayer(userId, Account.NoCountry, Level: 0, coins));
-        }
+        var lines = LinesOf(day).FindAll(line => country is null || country.Equals(line.Country, StringComparison.OrdinalIgnoreCase));
+        if (!lines.Exists(line => line.UserId == userId)) lines.Add(new RankedPlayer(userId, Account.NoCountry, Level: 0, Coins: 0));
         return (lines, lines.FindIndex(line => line.UserId == userId));
     }
 
     /// <summary>Of equals, who won first stands higher.</summary>
-    private List<RankedPlayer> LinesOf(int day, int most = int.MaxValue) => db.All<RankedPlayer>($"""
+    private List<RankedPlayer> LinesOf(int day) => db.All<RankedPlayer>($"""
         SELECT user, country, level, winnings.coins FROM winnings JOIN accounts ON accounts.id = user
-        WHERE day = {day} ORDER BY winnings.coins DESC, winnings.rowid LIMIT {most}
+        WHERE day = {day} ORDER BY winnings.coins DESC, winnings.rowid
         """);
 
     private RankingPrizes? PrizesIn(string? country) => country switch { null => rules.World, Account.NoCountry => null, _ => rules.Country };
@@ -141,22 +129,11 @@ public sealed class Rankings(
             var end = DateOnly.FromDayNumber(day + 1).ToDateTime(default);
             // A clock that was put back leads through the same day again.
             var paid = db.All<string>($"SELECT user FROM winnings WHERE day = {day} AND is_settled").ToHashSet();
-            var owed = ranks.Where(rank => !paid.Contains(rank.UserId)).GroupBy(rank => rank.UserId).ToList();
-            string winners = JsonSerializer.Serialize(owed.Select(own => own.Key));
-            db.Run($"UPDATE winnings SET is_settled = 1 WHERE day = {day} AND user NOT IN (SELECT value FROM json_each({winners}))");
-            // Everybody chooses his country, and there are hundreds: messages go between.
-            foreach (var some in owed.Chunk(PaidAtOnce)) timers.After(TimeSpan.Zero, () => Array.ForEach(some, Pay));
-
-            void Pay(IGrouping<string, Rank> own)
-            {
-                if (db.Run($"UPDATE winnings SET is_settled = 1 WHERE day = {day} AND user = {own.Key} AND NOT is_settled") > 0)
-                    Reward([.. own.OrderByDescending(rank => rank.Prize.Coins)], end);
-            }
+            foreach (var own in ranks.Where(rank => !paid.Contains(rank.UserId)).GroupBy(rank => rank.UserId))
+                Reward([.. own.OrderByDescending(rank => rank.Prize.Coins)], end);
+            db.Run($"UPDATE winnings SET is_settled = 1 WHERE day = {day}");
         }
-        timers.Repeat(() => db.Run($"""
-            DELETE FROM winnings WHERE rowid IN (
-                SELECT rowid FROM winnings WHERE day > {AllTime} AND day < {Today - 1} AND is_settled LIMIT {ForgottenAtOnce})
-            """) == ForgottenAtOnce);
+        db.Run($"DELETE FROM winnings WHERE day > {AllTime} AND day < {Today - 1}");
     }
 
     private IEnumerable<Rank> RanksOf(IEnumerable<RankedPlayer> lines, string? country) => PrizesIn(country) is not { } prizes ? [] :

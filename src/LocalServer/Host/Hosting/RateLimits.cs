@@ -9,7 +9,7 @@ internal sealed class RateLimits : IDisposable
 {
     private readonly PartitionedRateLimiter<string> connections, messages;
 
-    /// <param name="sharesAddress">All clients come from the same address: that of a proxy, or of a measurement's machine.</param>
+    /// <param name="sharesAddress">All clients come from the same address: that of a proxy.</param>
     public RateLimits(bool sharesAddress)
     {
         int most = Math.Min(Limits.Connections, OpenFilesAllowed() / 2);

@@ -63,8 +63,9 @@ internal sealed class ServerLoop
         {
             double sleep = Math.Clamp((server.UntilNextTimer ?? LongestSleep).TotalMilliseconds, 0, LongestSleep.TotalMilliseconds);
             server.Rest(TimeSpan.FromMilliseconds(sleep));
-            var work = Take((int)Math.Ceiling(sleep), out bool isOver);
+            var work = Take((int)Math.Ceiling(sleep), out bool othersWait, out bool isOver);
             if (isOver) break;
+            server.AwaitDisk(!othersWait);
             server.RunDueTimers(LongestBetweenMessages);
             work?.Invoke(server);
         }
@@ -72,13 +73,13 @@ internal sealed class ServerLoop
     }
 
     /// <summary>Null when nothing has come for so long.</summary>
-    private Action<Server>? Take(int milliseconds, out bool isOver)
+    private Action<Server>? Take(int milliseconds, out bool othersWait, out bool isOver)
     {
         lock (queue)
         {
             if (queue.Count == 0 && !isStopping) Monitor.Wait(queue, milliseconds);
             bool hasWork = queue.TryDequeue(out var work, out _);
-            isOver = isStopping && !hasWork;
+            (othersWait, isOver) = (queue.Count > 0, isStopping && !hasWork);
             return work;
         }
     }

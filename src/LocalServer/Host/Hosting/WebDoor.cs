@@ -28,7 +28,7 @@ internal sealed class WebDoor : IDisposable
     public WebDoor(ServerLoop loop, ServerOptions options, string host, IPEndPoint endPoint, ServerCertificate? certificate)
     {
         this.loop = loop;
-        limits = new RateLimits(sharesAddress: options.PublicAddress is not null || !options.BoundsStrangers);
+        limits = new RateLimits(sharesAddress: options.PublicAddress is not null);
         var builder = WebApplication.CreateEmptyBuilder(new WebApplicationOptions { ContentRootPath = AppContext.BaseDirectory });
         builder.Services.AddSingleton<IHostLifetime, NoSignals>();
         builder.WebHost.UseKestrelCore().ConfigureKestrel(kestrel =>

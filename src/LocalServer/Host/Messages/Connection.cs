@@ -18,7 +18,7 @@ public abstract class Connection(Outbox outbox, IWire? wire) : IEventReceiver
     public bool IsOpen { get; internal set; } = true;
 
     /// <summary>From where it comes, for the <see cref="Quotas"/>; null for the server's own.</summary>
-    public string? Place { get; internal init; }
+    public string? Address { get; internal init; }
 
     internal IWire? Wire => wire;
 

@@ -16,9 +16,6 @@ public sealed class Sessions(Database db, Outbox outbox, Features features)
 
     public Session? Find(string userId) => byUser.GetValueOrDefault(userId);
 
-    /// <summary>From where he has come; null for one who isn't here, and for the server's own.</summary>
-    public string? PlaceOf(string userId) => Find(userId)?.Place;
-
     /// <summary>Where to push to an account, whoever it is and whether it is here or not.</summary>
     public IEventReceiver Of(string userId) => Find(userId) ?? Unwired(userId);
 

@@ -19,7 +19,6 @@ public sealed class Database : IDisposable
     private readonly Dictionary<string, sqlite3_stmt> statements = [];
     private readonly List<Action> takeBacks = [];
     private bool isInTransaction;
-    private int changesBefore;
 
     internal Database(string source)
     {
@@ -29,21 +28,21 @@ public sealed class Database : IDisposable
         sqlite3_busy_timeout(connection.Handle, MillisecondsToWait);
     }
 
-    /// <summary>Set when it took the place of a damaged one: the time as of which it stands, or none when all was lost.</summary>
+    /// <summary>Set when it took the place of a damaged one.</summary>
     public Mending? Mended { get; internal set; }
+
+    /// <summary>Each transaction waits until the disk has it, with all before it. Not to be changed within one.</summary>
+    internal bool AwaitsDisk
+    {
+        get;
+        set => RunScript($"PRAGMA synchronous = {((field = value) ? "FULL" : "NORMAL")}");
+    }
 
     /// <summary>All that were run so far, as they are written.</summary>
     internal IEnumerable<string> Statements => statements.Keys;
 
     /// <summary>Runs last in every transaction that has changed something.</summary>
     internal Action? BeforeCommit { get; set; }
-
-    /// <summary>This transaction has changed something.</summary>
-    internal bool HasWritten => sqlite3_total_changes(connection.Handle) != changesBefore;
-
-    /// <summary>Of what is stored, up to now in this transaction; what is free to be used again doesn't count.</summary>
-    internal long Size => One<long>(
-        $"SELECT (page_count - freelist_count) * page_size FROM pragma_page_count, pragma_freelist_count, pragma_page_size");
 
     /// <summary>After some failures, a full disk among them, SQLite has rolled back by itself.</summary>
     private bool IsUnderway => sqlite3_get_autocommit(connection.Handle) == 0;
@@ -58,8 +57,8 @@ public sealed class Database : IDisposable
     }
 
     /// <summary>
-    /// As it is at this moment, also while others write to it. It goes to the disk while it grows: all of a large one at the end would keep what
-    /// others write waiting for seconds.
+    /// SQLite's online backup: the database as it is at this moment, while others go on writing to it. It reaches the disk bit by bit, since all of a
+    /// large one at the end would hold up the others' writing for seconds.
     /// </summary>
     internal Database CopyTo(string path)
     {
@@ -135,11 +134,12 @@ public sealed class Database : IDisposable
     internal T Transact<T>(Func<T> work)
     {
         Run($"BEGIN IMMEDIATE");
-        (isInTransaction, changesBefore) = (true, sqlite3_total_changes(connection.Handle));
+        isInTransaction = true;
+        int changes = sqlite3_total_changes(connection.Handle);
         try
         {
             var result = work();
-            if (HasWritten) BeforeCommit?.Invoke();
+            if (sqlite3_total_changes(connection.Handle) != changes) BeforeCommit?.Invoke();
             Run($"COMMIT");
             return result;
         }

@@ -31,7 +31,7 @@ public sealed class ServerFolder : IDisposable
         }
         catch (IOException e) when (IsHeld(e))
         {
-            throw new StartFailure($"Another server is using the folder {path}.", e) { Obstacle = Obstacle.FolderInUse };
+            throw new StartFailure($"An open game or another server is using the folder {path}: close that first, or take another with --data DIR.", e) { Obstacle = Obstacle.FolderInUse };
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
         {
@@ -187,7 +187,8 @@ public sealed class ServerFolder : IDisposable
             if (!Soundness.IsWhole(examined)) return null;
         }
         var db = new Database(DatabasePath);
-        db.RunScript("PRAGMA journal_mode = WAL; PRAGMA synchronous = FULL; PRAGMA secure_delete = FAST; PRAGMA journal_size_limit = 50000000");
+        db.RunScript("PRAGMA journal_mode = WAL; PRAGMA secure_delete = FAST; PRAGMA journal_size_limit = 50000000");
+        db.AwaitsDisk = true;
         return db;
     }
 

@@ -29,12 +29,6 @@ public sealed class Timers(Database db, ServerClock clock)
         Every(period, work);
     });
 
-    /// <summary>A little of it now and a little in each later turn, until it answers false. Moves go between, however much has gathered.</summary>
-    public void Repeat(Func<bool> work) => After(TimeSpan.Zero, () =>
-    {
-        if (work()) Repeat(work);
-    });
-
     internal Alarm? TakeDue()
     {
         if (waiting.Min is not { } first || first.Due > clock.Now) return null;

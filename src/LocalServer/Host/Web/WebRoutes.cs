@@ -4,10 +4,10 @@ using Microsoft.AspNetCore.WebUtilities;
 namespace LocalServer;
 
 /// <summary>One request over HTTP.</summary>
-public sealed class WebCall(byte[] body, Dictionary<string, string> values, string? place = null)
+public sealed class WebCall(byte[] body, Dictionary<string, string> values, string? address = null)
 {
-    /// <inheritdoc cref="Connection.Place"/>
-    public string? Place => place;
+    /// <inheritdoc cref="Connection.Address"/>
+    public string? Address => address;
 
     public byte[] Body => body;
 
@@ -76,7 +76,7 @@ public sealed class WebRoutes
 
     public void Put(string route, Func<WebCall, WebAnswer> answer) => routes.Add(("PUT", route.Split('/'), answer));
 
-    internal WebAnswer Answer(string method, string pathAndQuery, byte[] body, string? place)
+    internal WebAnswer Answer(string method, string pathAndQuery, byte[] body, string? address)
     {
         string[] halves = pathAndQuery.Split('?', 2), asked = halves[0].Split('/');
         foreach (var (routeMethod, segments, answer) in routes)
@@ -89,7 +89,7 @@ public sealed class WebRoutes
                 QueryHelpers.ParseQuery(halves.ElementAtOrDefault(1)).ToDictionary(pair => pair.Key, pair => pair.Value.ToString());
             foreach (var (name, value) in pairs.Where(pair => pair.First.StartsWith('{')))
                 values[name[1..^1]] = Uri.UnescapeDataString(value);
-            return answer(new WebCall(body, values, place));
+            return answer(new WebCall(body, values, address));
         }
         return WebAnswer.NotFound;
     }

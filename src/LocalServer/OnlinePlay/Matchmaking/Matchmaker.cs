@@ -25,7 +25,7 @@ public sealed class Matchmaker(
     ServerOptions options) : Feature, IMatchmakingServiceHandler<Session>
 {
     private const double LongestBotDelay = 10;
-    private const int MostAvoided = 100, FirstGames = 3, HighestLevelOfBot = 10, MostStakeOfBot = 400, FewPeople = 50;
+    private const int FirstGames = 3, HighestLevelOfBot = 10, MostStakeOfBot = 400;
 
     private static readonly TimeSpan WaitAlone = TimeSpan.FromSeconds(4), WaitInCompany = TimeSpan.FromSeconds(10);
     private static readonly TimeSpan TimeToAccept = TimeSpan.FromSeconds(10);
@@ -146,9 +146,7 @@ public sealed class Matchmaker(
 
     private void Seek(Search search, List<string>? avoided, bool ignoresBlocks, bool wantsBotAtOnce)
     {
-        // Thousands search at a time, and may send names of any length.
-        var known = (avoided ?? []).Where(userId => userId.Length == Luck.IdLength).Take(MostAvoided);
-        search = search with { Avoided = [.. known], IgnoresBlocks = ignoresBlocks && options.IsStaging };
+        search = search with { Avoided = avoided ?? [], IgnoresBlocks = ignoresBlocks && options.IsStaging };
         if (wantsBotAtOnce && options.IsStaging) Found(search, Entrant.Bot());
         else Look(search);
     }
@@ -173,9 +171,9 @@ public sealed class Matchmaker(
             && (search.IgnoresBlocks || pairings.MayMeet(search.Room, search.UserId, other.UserId));
     }
 
-    /// <summary>Somebody else is here who could look for a game in this room. Among many there always is.</summary>
-    private bool IsInCompany(Search search) => sessions.All.Count > FewPeople
-        || sessions.All.Any(other => other != search.Session && rooms.LetIn(accounts.Get(other.UserId), search.Room));
+    /// <summary>Somebody else is here who could look for a game in this room.</summary>
+    private bool IsInCompany(Search search) =>
+        sessions.All.Any(other => other != search.Session && rooms.LetIn(accounts.Get(other.UserId), search.Room));
 
     /// <summary>
     /// A bot plays for the house's coins, so it is for beginners and small stakes. An easy opponent is for a newcomer's first games, and is

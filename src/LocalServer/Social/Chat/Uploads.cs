@@ -110,7 +110,7 @@ public sealed class Uploads(
             return WebAnswer.Text($"An upload has 1 to {MostBytes} bytes.", call.Body.Length == 0 ? 400 : 413);
         if (db.One<string>($"SELECT id FROM uploads WHERE put_hash = {Luck.HashOf(call["key"])}") is not { } id)
             return WebAnswer.Text("This address takes nothing.", 403);
-        if (!quotas.TryUse(Limits.UploadedBytes, call.Place, call.Body.Length)) return WebAnswer.Text("Too much was uploaded.", 429);
+        if (!quotas.TryUse(Limits.UploadedBytes, call.Address, call.Body.Length)) return WebAnswer.Text("Too much was uploaded.", 429);
         if (!TryMakeRoom()) return WebAnswer.Text("The disk is full.", 507);
         db.Run($"UPDATE uploads SET bytes = {call.Body.Length}, put_hash = NULL WHERE id = {id}");
         Store(id, call.Body);
