@@ -26,6 +26,7 @@ internal static class Obsolete
         ("club_blacklist", ["name"]),
         ("club_messages", ["name"]),
         ("feed_items", ["is_for_all", "origin"]),
+        ("played_games", ["are_close"]),
     ];
 
     /// <summary>Takes the place of steps that a feature has no more, for databases count them: <c>[.. Obsolete.Steps(3)]</c>.</summary>
