@@ -204,6 +204,19 @@ public sealed class StartSequenceTests
     }
 
     [Fact]
+    public void Between_two_dialogs_the_menu_takes_no_press_and_after_the_last_one_it_takes_the_next()
+    {
+        using var stage = new OnlineStage();
+        var sequence = stage.Get<StartSequence>();
+        sequence.AddDelay(1);
+        sequence.AddDelay(1);
+        stage.Frames(2);
+        Assert.True(sequence.BlocksMenu);
+        stage.Run(1);
+        Assert.False(sequence.BlocksMenu);
+    }
+
+    [Fact]
     public void The_back_key_that_a_dialog_refuses_opens_no_question_over_it()
     {
         using var stage = new OnlineStage();
