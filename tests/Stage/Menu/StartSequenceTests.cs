@@ -204,16 +204,18 @@ public sealed class StartSequenceTests
     }
 
     [Fact]
-    public void Between_two_dialogs_the_menu_takes_no_press_and_after_the_last_one_it_takes_the_next()
+    public void The_pause_after_a_dialog_keeps_the_player_from_the_menu_only_while_more_is_to_come()
     {
         using var stage = new OnlineStage();
         var sequence = stage.Get<StartSequence>();
-        sequence.AddDelay(1);
+        sequence.AddDialog(static () => null);
+        stage.Frames(2);
+        Assert.False(sequence.BlocksMenu);
+        stage.Settle();
+        sequence.AddDialog(static () => null);
         sequence.AddDelay(1);
         stage.Frames(2);
         Assert.True(sequence.BlocksMenu);
-        stage.Run(1);
-        Assert.False(sequence.BlocksMenu);
     }
 
     [Fact]

@@ -18,9 +18,8 @@ public sealed class StartSequence : ZuvoBehaviour
     /// <summary>All that the player can press in the menu itself.</summary>
     public required GroupAlpha MenuControls { get; init; }
 
-    /// <summary>A task runs that wants the player for itself: the menu takes neither clicks nor keys. The pause after the last dialog doesn't.</summary>
-    public bool BlocksMenu => runner.CurrentTask is not (null or IBehaviourTaskAllowMenuClicks { AllowMenuClicks: true })
-        && !(runner.CurrentTask is BehaviourDelay && runner.GetCount() == 0);
+    /// <summary>A task runs that wants the player for itself: the menu takes neither clicks nor keys.</summary>
+    public bool BlocksMenu => runner.CurrentTask is not (null or IBehaviourTaskAllowMenuClicks { AllowMenuClicks: true });
 
     /// <summary>Not while the player waits for an opponent.</summary>
     public bool CanStartNewSequenceItem => !dialogManager.ActiveDialogs.Exists(static dialog =>
