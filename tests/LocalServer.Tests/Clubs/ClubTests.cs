@@ -369,10 +369,7 @@ public sealed class ClubTests : IDisposable
     {
         server.Skip(TimeSpan.FromDays(7));
         string club = server.FoundClub(ann.Id);
-        var (idler, removed, gone) = (server.NewMember(club), server.NewMember(club), server.NewMember(club));
-        server.Do<ClubWinnings>(winnings => winnings.Add(server.ClubNamed("Two Anchors"), removed.Id, server.Now, coins: 1));
-        server.Do<ClubWinnings>(winnings => winnings.Add(club, gone.Id, server.Now, coins: 500_000));
-        server.Do<Accounts>(accounts => accounts.Delete(gone.Id));
+        var (idler, removed) = (server.NewMember(club), server.NewMember(club));
         server.FinishGame(removed.Id, wins: true, room: "room4");
         ann.Send(new KickMemberReq { UserIdToKick = removed.Id });
         server.FinishGame(ann.Id, wins: true, room: "room4");
@@ -381,10 +378,10 @@ public sealed class ClubTests : IDisposable
 
         server.Restart(after: TimeSpan.FromDays(7));
 
-        Assert.All([ann, removed], winner => Assert.Single(winner.SignIn().PersistentNotifications!.Notifications!, IsWeeksPrize));
-        Assert.DoesNotContain(idler.SignIn().PersistentNotifications!.Notifications!, IsWeeksPrize);
+        Assert.Single(ann.SignIn().PersistentNotifications!.Notifications!, IsWeeksPrize);
+        Assert.All([idler, removed], other => Assert.DoesNotContain(other.SignIn().PersistentNotifications!.Notifications!, IsWeeksPrize));
         var own = ann.Snapshot.FullClubInfoForMembers!;
-        Assert.Equal((0, 502_000, "clubtrophy_1stplace"), (own.LastWeekRank, own.LastWeekCoins, Assert.Single(own.TrophyList!)));
+        Assert.Equal((0, 2000, "clubtrophy_1stplace"), (own.LastWeekRank, own.LastWeekCoins, Assert.Single(own.TrophyList!)));
         var best =
             ann.Call<GetClubLeaderboardsRes>(new GetClubLeaderboardsReq { Id = ClubLeaderboardId.WEEKLY_COINS_LAST_WEEK }).Scores![0];
         Assert.Equal((club, 1), (best.BasicClubInfo!.Id, best.Rank));

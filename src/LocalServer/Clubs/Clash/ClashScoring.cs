@@ -11,7 +11,6 @@ public sealed class ClashScoring(
     Residents residents,
     Feeds feeds,
     Sessions sessions,
-    Timers timers,
     ServerClock clock,
     ServerOptions options,
     Random luck) : Feature, IClubClashServiceHandler<Session>
@@ -32,13 +31,8 @@ public sealed class ClashScoring(
 
     public override void Start() => residents.WhileWatched(BetweenWatchedWins, () =>
     {
-        foreach (var watched in battles.Running().Where(battle => feeds.IsWatched(battle.Channel)))
-        {
-            timers.After(TimeSpan.Zero, () =>
-            {
-                if (battles.Find(watched.Id) is { } battle) Draw(battle, new[] { battle.DrawnUntil + BetweenWins, clock.Now + FurthestAhead }.Min());
-            });
-        }
+        foreach (var battle in battles.Running().Where(battle => feeds.IsWatched(battle.Channel)))
+            Draw(battle, new[] { battle.DrawnUntil + BetweenWins, clock.Now + FurthestAhead }.Min());
     });
 
     public override void GameFinished(FinishedGame game)
@@ -48,8 +42,7 @@ public sealed class ClashScoring(
         if (game.IsDrawn || game.Room.Kind != RoomKind.Bet) return;
 
         var news = new ClashBattleContributionEvt { ContributionInfo = ContributionInfo.WaitingPhase };
-        // One that is over may still wait for its turn to be settled.
-        if (Current(member.ClubId) is { } battle && battle.EndsAt > clock.Now)
+        if (Current(member.ClubId) is { } battle)
         {
             (news.ContributionInfo, news.ContributedPoints) = (ContributionInfo.BattlePhase, PointsIn(game.Room));
             (news.PointsBeforeContributorsClub, news.PointsOpponentClub) = battle.ScoresOf(member.ClubId);

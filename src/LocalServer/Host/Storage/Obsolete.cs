@@ -11,7 +11,7 @@ internal static class Obsolete
     private static readonly string[] Tables = ["places", "places_of_gone", "blocked_and_gone", "renamings", "former_names", "attempts", "test_guesses"];
 
     /// <summary>Shelves, and kinds of errands.</summary>
-    private static readonly string[] Documents = ["Accounts.Farewell"];
+    private static readonly string[] Documents = ["Accounts.Farewell", "ClashSeasons.Share", "ClashSeasons.Farewell", "ClashSeasons.Opening"];
 
     private static readonly (string Table, string[] Columns)[] Columns =
     [
