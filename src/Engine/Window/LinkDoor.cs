@@ -62,7 +62,7 @@ public sealed class LinkDoor : IDisposable
         pipe.Dispose();
     }
 
-    /// <summary>In the folder itself, where no other user of the computer can take it before. Windows has names of its own for that.</summary>
+    /// <summary>A socket in the folder, unless its path is too long for one. On Windows a pipe has a name instead.</summary>
     private static string NameOf(string folder)
     {
         string place = Path.Combine(Path.GetFullPath(folder), "links");

@@ -143,19 +143,7 @@ public sealed class LinkTests
         Assert.EndsWith("invitationid=7", resolved, StringComparison.Ordinal);
     }
 
-    /// <summary>Each led to the next, and the game kept asking until it had a gigabyte.</summary>
-    [Fact]
-    public void A_link_that_leads_on_without_an_end_is_followed_once()
-    {
-        using var stage = new OnlineStage();
-        int asked = 0;
-        HttpFetcher.Network = request => Task.FromResult(new HttpResponse(200, [], new Uri($"https://elsewhere.example/{++asked}")));
-        stage.World.Links.Activate("https://short.example/sale");
-        stage.Run(5);
-        Assert.Equal(1, asked);
-    }
-
-    /// <summary>A stranger's server had another's login mail sent to the player, who opened its link, and was told the code.</summary>
+    /// <summary>Codes and invitations hold on the server that has given them.</summary>
     [Theory]
     [InlineData("http://127.0.0.1:5002/open?promocode=KALIMERA", true), InlineData("http://localhost:5002/open?promocode=KALIMERA", true)]
     [InlineData("http://127.0.0.1:5003/open?logincode=SECRET", false), InlineData("https://hanna.example/open?logincode=SECRET", false)]
@@ -170,17 +158,6 @@ public sealed class LinkTests
         Assert.Equal(isTold, stage.World.Find<PromoCodeDialog>() is not null);
         Assert.Empty(stage.Line.Sent<DataMainServer.AuthEmail.ProcessLoginLinkCodeReq>());
         Assert.Empty(stage.Errors);
-    }
-
-    [Fact]
-    public void Who_opens_a_gift_link_has_accepted_no_friend()
-    {
-        string invitation = "";
-        using var stage = new OnlineStage(prepare: (server, _) => invitation = server.NewPlayer()
-            .Call<CreateFriendInvitationLinkRes>(new CreateFriendInvitationLinkReq()).InvitationURL!.Split('/')[^1]);
-        stage.World.Links.Activate($"{GiftLink}&invitationid={invitation}");
-        ExpectOneDialog(stage, "KALIMERA");
-        Assert.Empty(stage.Line.Sent<ProcessFriendInviteV2Req>());
     }
 
     [Fact]

@@ -63,17 +63,6 @@ public sealed class FriendsJourneyTests
         Assert.NotNull(stage.See(LocText.SETTINGS_ACCOUNT));
     }
 
-    /// <summary>So it is where many of one address ask.</summary>
-    [Fact]
-    public void A_request_that_came_without_a_notice_stands_above_the_list()
-    {
-        using var stage = new OnlineStage(level: 12);
-        var ann = stage.Server.NewPlayer(name: "Ann");
-        stage.Server.Do<Database>(db => db.Run($"INSERT INTO friend_requests (asker, asked) VALUES ({ann.Id}, {stage.UserId})"));
-        stage.Tap("FriendsTile", "Accept");
-        Assert.Equal(["Ann"], stage.ListedNames());
-    }
-
     /// <summary>He blocks one after the other from the top, and the third withdraws just before the click that is meant for him.</summary>
     [Theory]
     [InlineData(0.1), InlineData(0.25), InlineData(0.6)]

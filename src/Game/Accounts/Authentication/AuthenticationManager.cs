@@ -51,10 +51,7 @@ public sealed class AuthenticationManager : IInitializable
 
     public bool HasFacebookToken => tokenStorage.HasFacebookToken;
 
-    /// <summary>
-    /// The player's own server may answer, which was only started after the game. What opens his accounts there stays in its own file: another may
-    /// answer here some day.
-    /// </summary>
+    /// <summary>The tokens for the server that answers: the player's own has them in another file, also if it was only started after the game.</summary>
     private AuthTokenStorage StorageHere => server.FindOwnAfterAll() is { } own ? new(own) : tokenStorage;
 
     /// <summary>The protocol has no name for Linux, and servers take a Mac for a Windows machine.</summary>

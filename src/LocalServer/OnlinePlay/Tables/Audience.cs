@@ -60,14 +60,14 @@ public sealed class Audience(Database db)
     private void Enter(Attendee attendee)
     {
         bySocket.Add(attendee.Socket, attendee);
-        (attendee.Socket.Seat, attendee.Socket.UserId) = (attendee.Seat, attendee.UserId);
+        (attendee.Socket.Seat, attendee.Socket.SignedInAs) = (attendee.Seat, attendee.UserId);
         if (!byTable.TryAdd(attendee.TableId, [attendee])) byTable[attendee.TableId].Add(attendee);
     }
 
     private void Leave(Attendee attendee)
     {
         bySocket.Remove(attendee.Socket);
-        (attendee.Socket.Seat, attendee.Socket.UserId) = (null, null);
+        (attendee.Socket.Seat, attendee.Socket.SignedInAs) = (null, null);
         var atTable = byTable[attendee.TableId];
         atTable.Remove(attendee);
         if (atTable.Count == 0) byTable.Remove(attendee.TableId);

@@ -87,7 +87,7 @@ public sealed class Spectation(
     }
 
     public GetSpectatorListRes GetSpectatorList(TableSocket socket, GetSpectatorListReq request) =>
-        new() { SpectatorUserReps = watchers.RepsAt(tables.Look(socket), socket.UserId!) };
+        new() { SpectatorUserReps = watchers.RepsAt(tables.Look(socket), socket.UserId) };
 
     private void TurnAway(Table table, string watcherId)
     {
