@@ -6,7 +6,7 @@ namespace LocalServer;
 /// <param name="AvatarData">Null until the player has a face.</param>
 /// <param name="Xp">Within the level.</param>
 /// <param name="MaxCoins">The most that the player has ever owned.</param>
-/// <param name="LastSeenAt">Of the latest sign-in or sign-out; the default for a guest to whom nobody has signed in.</param>
+/// <param name="LastSeenAt">Of the latest sign-in or sign-out.</param>
 public sealed record Account(
     string Id,
     bool IsResident,

@@ -6,8 +6,8 @@ using DataMainServer.AuthEmail;
 namespace LocalServer;
 
 /// <summary>
-/// Ties an address to an account, and leads whoever reads its mail there. A mail is a file, one for each address and asker. Its link works only for the
-/// account that has asked for it: whoever follows the link of somebody else's mail would else tie his account to that address.
+/// Links an e-mail address to an account, and signs whoever reads its mail in there. A mail is a file. Its link works only for the account that has
+/// asked for it, or a forwarded mail could link another player's account to the sender's address.
 /// </summary>
 [StoredAs("EmailLogins")]
 public sealed partial class EmailLogins(

@@ -49,7 +49,7 @@ public sealed class Levels(
         return new AddLevelRes();
     }
 
-    /// <summary>Nothing to add: the developers' console announces reports of what never happened.</summary>
+    /// <summary>With an amount of 0, the developers' console announces that it will report points for which nothing was played.</summary>
     public AddXPRes DEBUG_AddXP(Session caller, AddXPReq request)
     {
         if (request.XPChangeAmount == 0) caller.IsBelieved = true;

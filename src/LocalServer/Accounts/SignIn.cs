@@ -8,7 +8,7 @@ public sealed class SignIn(
     Accounts accounts, Sessions sessions, Features features, ServerClock clock, Versions versions, Quotas quotas,
     MendingNews mendingNews, Outbox outbox) : Feature, IAuthServiceHandler<Session>
 {
-    /// <summary>A device keeps a handful; nobody gets to try thousands in one call.</summary>
+    /// <summary>The first are tried. A device keeps a handful.</summary>
     private const int MostTokens = 20;
 
     [BeforeSignIn]
@@ -16,7 +16,7 @@ public sealed class SignIn(
     {
         string? avatar = OwnRecord.CheckedAvatar(request.AvatarData);
         quotas.Use(Limits.NewAccounts, caller.Address);
-        var guest = accounts.Create(guest => guest with { AvatarData = avatar, Country = OwnRecord.MachineCountry, LastSeenAt = default });
+        var guest = accounts.Create(guest => guest with { AvatarData = avatar, Country = OwnRecord.MachineCountry });
         if (caller.HasUnknownTokens) mendingNews.TellOfLoss(guest.Id);
         return new NewGuestRes { AuthToken = accounts.NewToken(guest.Id) };
     }
@@ -30,7 +30,7 @@ public sealed class SignIn(
             return new AuthenticateRes { Result = AuthenticationResult.NOT_FOUND_IN_DB };
         }
 
-        // Who is here already only asks for a new snapshot, and his search and his invitations stand.
+        // A client that is signed in already only asks for a new snapshot, and keeps its search and its invitations.
         bool isHere = caller.SignedInAs == userId;
         if (!isHere) sessions.SignOut(caller);
         if (!isHere && sessions.Find(userId) is { } older)
@@ -42,7 +42,6 @@ public sealed class SignIn(
         var arriving = accounts.Change(userId, account => OwnRecord.Speaking(account, request.SetUserLanguageCode));
         features.TellEach(feature => feature.SigningIn(arriving));
 
-        accounts.NoteUse(token);
         var snapshot = SnapshotOf(accounts.Change(userId, SeenNow));
         snapshot.AuthTokenUsed = token;
         snapshot.PromptForVersionUpdate = versions.SuggestsUpdateOf(request.ClientVersion);

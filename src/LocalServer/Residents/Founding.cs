@@ -13,7 +13,7 @@ public sealed class Founding(Town town, Accounts accounts, AccountRules rules, L
     /// <summary>Those below it play the more seldom the lower they are.</summary>
     private const double RegularsLevel = 15;
 
-    /// <summary>Whoever lives here already gets back the level, the coins and the record with which it came.</summary>
+    /// <summary>Makes the residents. Those who live here already get back the level, the coins and the record with which they came.</summary>
     public List<Resident> Found()
     {
         var luck = new Random(town.Seed);

@@ -13,7 +13,10 @@ namespace LocalServer;
 /// </summary>
 public sealed class Database : IDisposable
 {
-    private const int PagesOfStep = 1000, MillisecondsToWait = 1000;
+    private const int PagesOfStep = 1000;
+
+    /// <summary>While a copy is begun, its connection holds the database for some milliseconds, and for longer on a busy machine.</summary>
+    private const int SecondsToWait = 5;
 
     private readonly SqliteConnection connection;
     private readonly Dictionary<string, sqlite3_stmt> statements = [];
@@ -23,22 +26,22 @@ public sealed class Database : IDisposable
     internal Database(string source)
     {
         connection = new SqliteConnection(
-            new SqliteConnectionStringBuilder { DataSource = source, Pooling = false, ForeignKeys = true, DefaultTimeout = 1 }.ToString());
+            new SqliteConnectionStringBuilder { DataSource = source, Pooling = false, ForeignKeys = true, DefaultTimeout = SecondsToWait }.ToString());
         connection.Open();
-        sqlite3_busy_timeout(connection.Handle, MillisecondsToWait);
+        sqlite3_busy_timeout(connection.Handle, 1000 * SecondsToWait);
     }
 
-    /// <summary>Set when it took the place of a damaged one.</summary>
+    /// <summary>Set when this database took the place of a damaged one.</summary>
     public Mending? Mended { get; internal set; }
 
-    /// <summary>Each transaction waits until the disk has it, with all before it. Not to be changed within one.</summary>
+    /// <summary>Whether each transaction waits until the disk has it, with all before it. Not to be changed within one.</summary>
     internal bool AwaitsDisk
     {
         get;
         set => RunScript($"PRAGMA synchronous = {((field = value) ? "FULL" : "NORMAL")}");
     }
 
-    /// <summary>All that were run so far, as they are written.</summary>
+    /// <summary>The SQL of all statements that were run so far.</summary>
     internal IEnumerable<string> Statements => statements.Keys;
 
     /// <summary>Runs last in every transaction that has changed something.</summary>
@@ -111,7 +114,7 @@ public sealed class Database : IDisposable
         if (isInTransaction) takeBacks.Add(takeBack);
     }
 
-    /// <summary>Whether these columns hold nothing but texts. To read them as such would take five times as long.</summary>
+    /// <summary>Whether all that this query finds is valid UTF-8. To read it as strings would take five times as long.</summary>
     internal bool HasSoundTexts(FormattableString sql)
     {
         foreach (var row in Step(sql))

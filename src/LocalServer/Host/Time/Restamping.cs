@@ -206,10 +206,10 @@ internal sealed partial class Restamping(Database db)
         }
     }
 
-    /// <summary>The names are those of our own schema, and no holes.</summary>
+    /// <summary>For SQL with names of our own schema in it, which can't be parameters.</summary>
     private static FormattableString Statement(string sql) => FormattableStringFactory.Create(sql);
 
-    /// <summary>Each has other numbers in it. If the database kept them ready, a clock that is put right every day would fill the memory.</summary>
+    /// <summary>Runs SQL that has other numbers in it each time. <see cref="Database.Run"/> would keep every one of them prepared.</summary>
     private void RunOn(string sql) => db.RunScript(sql);
 
     [GeneratedRegex("""

@@ -6,10 +6,10 @@ namespace LocalServer;
 /// </summary>
 public sealed class ServerClock(Database db, ServerOptions options)
 {
-    /// <summary>A smaller step back is waited out.</summary>
+    /// <summary>When the system's clock is set back by less, the server's stands until the other has caught up.</summary>
     private static readonly TimeSpan Flicker = TimeSpan.FromSeconds(5);
 
-    /// <summary>The server looks at the clock much more often.</summary>
+    /// <summary>More can't pass between two looks at the clock, so it was set.</summary>
     private static readonly TimeSpan Leap = TimeSpan.FromMinutes(5);
 
     private readonly Restamping stamps = new(db);
@@ -32,7 +32,7 @@ public sealed class ServerClock(Database db, ServerOptions options)
     /// <summary>When this server ran for the first time.</summary>
     public DateTime FirstStart { get; private set; }
 
-    /// <summary>For what happens at an hour of the player's own day.</summary>
+    /// <summary>The machine's time zone, for what happens at an hour of the player's own day.</summary>
     public TimeZoneInfo Zone => options.Time.LocalTimeZone;
 
     /// <summary>Only a new start brings the right time: the system's clock was put back, or it was right before that.</summary>
