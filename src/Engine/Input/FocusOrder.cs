@@ -65,7 +65,7 @@ internal sealed class FocusOrder(InputModule input)
 
     public void Remove(FocusScope scope) => scopes.Remove(scope);
 
-    /// <summary>The next control in reading order, beginning anew after the last. The way in leads to none by which something is lost.</summary>
+    /// <summary>The next control in reading order, beginning anew after the last. From outside it passes over what gives something up.</summary>
     public SceneObject? Next(SceneObject? from, bool backwards)
     {
         var order = InReadingOrder();

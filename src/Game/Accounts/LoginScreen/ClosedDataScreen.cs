@@ -40,7 +40,7 @@ public sealed class ClosedDataScreen : ZuvoBehaviour
             return;
         }
         SceneObject.Destroy();
-        // The language is among what can only be read now.
+        // The language was stored there, too.
         GameInitialize.InitializeZuvoPlayerPrefs();
         Translator.Instance.SetLanguage(Translator.Configuration.GetCurrentLocale(), affectConfiguration: false);
         GoOn();

@@ -53,7 +53,7 @@ public sealed class PushMessaging(MainServerConnection mainServer, ServerAddress
             Show(alike.Last());
     }
 
-    /// <summary>A quiet moment for it may have come late, and the friend have gone.</summary>
+    /// <summary>The friend may have left before the notice could be shown.</summary>
     private bool IsOutdated(PushMessage message) =>
         message.Topic == ArrivalTopic && friends.Get(message.Data?.GetValueOrDefault(FriendKey)) is not { Online: true };
 

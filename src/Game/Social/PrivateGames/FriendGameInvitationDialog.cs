@@ -48,7 +48,7 @@ public sealed partial class FriendGameInvitationDialog : ZuvoBehaviour, ILeavesB
         Decline();
     }
 
-    /// <summary>Others have ended it.</summary>
+    /// <summary>For an invitation that was called off.</summary>
     public void Hide()
     {
         if (!isLeaving) World.Input.InterruptPlaceOf(SceneObject);
