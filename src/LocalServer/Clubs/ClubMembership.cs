@@ -106,10 +106,10 @@ public sealed class ClubMembership(
         if (own is not null) Dismiss(own, MessageType.USER_LEFT);
         var member = new Member(userId, club.Id, rank, clock.Now);
         clubs.Store(member);
-        var courted = EndCourtships(userId);
-        foreach (string clubId in courted.Union([club.Id])) views.TellMembers(clubId);
+        var others = DropRequestAndInvitations(userId);
+        foreach (string clubId in others.Union([club.Id])) views.TellMembers(clubId);
         chat.Note(club.Id, MessageType.USER_JOINED, userId);
-        if (courted.Count > 0) views.TellOutsider(userId);
+        if (others.Count > 0) views.TellOutsider(userId);
         if (!player.IsResident) WelcomeToFirstClub(userId, club);
         Joined?.Invoke(member);
         return AddUserStatus.SUCCESS;
@@ -134,7 +134,7 @@ public sealed class ClubMembership(
         var blockedBy = db.All<string>($"DELETE FROM club_blacklist WHERE user = {userId} RETURNING club");
         var invited = db.All<(string ClubId, string UserId)>($"DELETE FROM club_invitations WHERE inviter = {userId} RETURNING club, user");
         var member = clubs.MemberOf(userId);
-        foreach (string clubId in EndCourtships(userId).Union(blockedBy).Union(invited.Select(pair => pair.ClubId)))
+        foreach (string clubId in DropRequestAndInvitations(userId).Union(blockedBy).Union(invited.Select(pair => pair.ClubId)))
         {
             if (clubId != member?.ClubId) views.TellMembers(clubId);
         }
@@ -176,8 +176,9 @@ public sealed class ClubMembership(
         return RemoveClubMemberStatus.SUCCESS;
     }
 
+    /// <summary>Ends a player's request and all his invitations.</summary>
     /// <returns>The clubs that he had asked, or that had invited him.</returns>
-    private List<string> EndCourtships(string userId)
+    private List<string> DropRequestAndInvitations(string userId)
     {
         var asked = db.All<string>($"DELETE FROM club_requests WHERE user = {userId} RETURNING club");
         asked.ForEach(clubId => chat.DropNotes(clubId, MessageType.REQUEST_TO_JOIN, userId));

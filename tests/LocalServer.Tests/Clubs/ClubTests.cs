@@ -92,7 +92,6 @@ public sealed class ClubTests : IDisposable
         Assert.Equal([own, own], [Clubs.MemberOf(ann.Id)!.ClubId, Clubs.MemberOf(ben.Id)!.ClubId]);
     }
 
-    /// <summary>The other club's leader once took him out of his own when she liked.</summary>
     [Fact]
     public void A_member_who_asks_another_club_is_invited_and_changes_when_he_likes()
     {
@@ -117,7 +116,6 @@ public sealed class ClubTests : IDisposable
         Assert.Empty(Clubs.InvitationsBy(other));
     }
 
-    /// <summary>He once came back between being removed and being blocked, and a member couldn't be blocked.</summary>
     [Fact]
     public void Who_is_blocked_is_removed_in_the_same_step_by_those_who_may_remove_him()
     {
@@ -213,7 +211,6 @@ public sealed class ClubTests : IDisposable
         Assert.Equal(NormalMember, Clubs.MemberOf(ben.Id)!.Rank);
     }
 
-    /// <summary>Whoever had tried a full club five times was kept out when somebody made room for him.</summary>
     [Fact]
     public void Whoever_finds_no_seat_has_asked_for_nothing()
     {
@@ -272,7 +269,6 @@ public sealed class ClubTests : IDisposable
     public void A_club_is_found_without_its_accents_dots_and_gaps(string typed, string name) => Assert.Equal(
         name, Assert.Single(ben.Call<SearchClubRes>(new SearchClubReq { TextToSearch = typed }).ResultList!).ClubInfo!.ClubName);
 
-    /// <summary>Fifty clubs whose names had one letter more, and no blanks, once stood before it.</summary>
     [Fact]
     public void A_club_of_just_that_name_is_found_first()
     {

@@ -26,7 +26,7 @@ public sealed record Battle(
         };
 }
 
-/// <summary>The books of the clash: the running battles, who has scored in this season, and how each club's battles have ended.</summary>
+/// <summary>Stores the clash: the running battles, who has scored in this season, and how each club's battles have ended.</summary>
 [StoredAs("Battles")]
 public sealed class Battles(Database db, Accounts accounts, Renown renown, Feeds feeds, ServerClock clock) : Feature
 {
@@ -114,7 +114,7 @@ public sealed class Battles(Database db, Accounts accounts, Renown renown, Feeds
     public List<ClubClashSeasonContributionLog> ResultsOf(string? clubId, DateTime since) =>
         db.All<ClubClashSeasonContributionLog>($"SELECT record FROM clash_results WHERE club = {clubId} AND day >= {since} ORDER BY day");
 
-    /// <summary>Its results stay for one season more: a club's page tells its last score.</summary>
+    /// <summary>Deletes a season's scores. Its results stay for one season more, since a club's page shows the last one.</summary>
     public void CloseSeason(Days season)
     {
         db.Run($"DELETE FROM clash_scores WHERE day < {season.Until}");

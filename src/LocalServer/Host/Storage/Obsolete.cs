@@ -28,6 +28,7 @@ internal static class Obsolete
         ("club_blacklist", ["name"]),
         ("club_messages", ["name"]),
         ("feed_items", ["is_for_all", "origin"]),
+        ("played_games", ["are_close"]),
     ];
 
     /// <summary>Empty steps in the place of a feature's former ones, since databases count how many they have run.</summary>

@@ -19,7 +19,7 @@ public sealed class Audience(Database db)
 
     public IReadOnlyList<Attendee> At(Table table) => byTable.GetValueOrDefault(table.Id) ?? [];
 
-    /// <summary>Wherever he is.</summary>
+    /// <summary>All of a player's sockets, at whichever tables.</summary>
     public List<Attendee> Of(string userId) => [.. bySocket.Values.Where(attendee => attendee.UserId == userId)];
 
     public TableSocket? SocketOf(Table table, int seat) => At(table).FirstOrDefault(attendee => attendee.Seat == seat)?.Socket;
@@ -45,7 +45,7 @@ public sealed class Audience(Database db)
         if (attendee.Socket.IsOpen) db.OnRollback(() => Enter(attendee));
     }
 
-    /// <summary>Closes a socket whose end is then nobody's absence.</summary>
+    /// <summary>Takes a socket from its table and closes it. Its player doesn't count as disconnected.</summary>
     public void Dismiss(Attendee attendee)
     {
         Remove(attendee);
