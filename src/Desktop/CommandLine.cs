@@ -84,7 +84,6 @@ internal sealed record CommandLine(
 
     private static string FullPath(string path) => Path.TrimEndingDirectorySeparator(Path.GetFullPath(path));
 
-    /// <summary>Before an "@" would stand a name that passes for the server's.</summary>
-    private static Uri? AddressOf(string text) => Uri.TryCreate(text, UriKind.Absolute, out var address)
-        && address is { Scheme: "ws" or "wss" or "http" or "https", UserInfo: "" } ? address : null;
+    private static Uri? AddressOf(string text) =>
+        Uri.TryCreate(text, UriKind.Absolute, out var address) && address.Scheme is "ws" or "wss" or "http" or "https" ? address : null;
 }

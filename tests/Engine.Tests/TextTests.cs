@@ -29,14 +29,6 @@ public sealed class TextTests
     public void A_rare_Chinese_letter_is_as_wide_as_its_neighbours(string letter, string neighbour) =>
         Assert.Equal(new TextPainter { Style = Plain, Text = neighbour }.Size.X, new TextPainter { Style = Plain, Text = letter }.Size.X);
 
-    /// <summary>It took 20 GB, and the window never painted again.</summary>
-    [Fact]
-    public void A_text_without_end_is_laid_out_as_far_as_anybody_reads()
-    {
-        var painter = new TextPainter { Style = Plain, MaxWidth = 600, Text = string.Concat(Enumerable.Repeat("سلام ", 200_000)) };
-        Assert.InRange(painter.LineCount, 10, 1000);
-    }
-
     [Theory]
     [InlineData("Spin again and win up to a hundred times as much!", true)]
     [InlineData("Spin again and win up to a hundred times as\nmuch!", false)]

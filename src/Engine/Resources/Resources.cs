@@ -97,8 +97,8 @@ public static class Resources
         (IReadOnlyList<object?>)Generic(nameof(LoadAnyBelow), type).Invoke(null, [folder])!;
 
     /// <summary>
-    /// Whether a path leads nowhere but below the folder that it is joined to. Others may have written it, and merely looking for a file on
-    /// another machine can tell that one the player's password.
+    /// Whether a relative path stays below the folder that it is joined to. To be asked of paths from outside, such as those of a downloaded
+    /// catalogue.
     /// </summary>
     public static bool StaysBelow(string path) => !path.Contains(':') && !path.Split('/', '\\').Any(static part => part is "" or "." or "..");
 

@@ -11,9 +11,6 @@ namespace Engine;
 /// </summary>
 public sealed partial class TextPainter
 {
-    /// <summary>Nobody reads more at once, and the window would stand still over a text without end.</summary>
-    private const int MostLetters = 5000;
-
     private static readonly SKSamplingOptions Smooth = new(SKFilterMode.Linear, SKMipmapMode.Nearest);
 
     private readonly TextBlock block = new() { FontMapper = Fonts.Instance, Alignment = TextAlignment.Left };
@@ -31,7 +28,7 @@ public sealed partial class TextPainter
 
     static TextPainter() => FontFallback.CharacterMatcher = Fonts.Instance;
 
-    public string Text { get => text; set => Change(ref text, Cut(value)); }
+    public string Text { get => text; set => Change(ref text, value); }
 
     public TextStyle Style { get => style; set => Change(ref style, value); }
 
@@ -291,9 +288,7 @@ public sealed partial class TextPainter
         }
     }
 
-    /// <summary>
-    /// As numbers: in a string the block takes each letter from 0x20000 on for the one 0x10000 before it, and so rare Chinese ones for Latin ones.
-    /// </summary>
+    /// <summary>As code points: in a string, the layout library misreads those from U+20000 on, which are rare Chinese letters.</summary>
     private void HandOver(ReadOnlySpan<char> part, LetterStyle look)
     {
         int[] letters = new int[part.Length];
@@ -380,9 +375,6 @@ public sealed partial class TextPainter
         var box = SKRect.Create(foot.X + (place.Left * size), foot.Y + (place.Top * size), place.Width * size, place.Height * size);
         emoji.Add((picture.Image, box, letters.Look.Color));
     }
-
-    private static string Cut(string text) =>
-        text.Length <= MostLetters ? text : text[..(char.IsHighSurrogate(text[MostLetters - 1]) ? MostLetters - 1 : MostLetters)];
 
     private void Change<T>(ref T field, T value)
     {

@@ -9,7 +9,7 @@ public sealed class LinkDoor : IDisposable
 {
     private const int LongestLink = 8192, PatienceMilliseconds = 300;
 
-    /// <summary>Of a socket, in bytes. On a Mac it is a little less than elsewhere.</summary>
+    /// <summary>Of a socket's path, in bytes: the system allows little more, least of all on a Mac.</summary>
     private const int LongestPlace = 100;
 
     private const PipeOptions Private = PipeOptions.CurrentUserOnly | PipeOptions.Asynchronous;
@@ -62,7 +62,7 @@ public sealed class LinkDoor : IDisposable
         pipe.Dispose();
     }
 
-    /// <summary>In the folder itself, where no other user of the computer can take it before. Windows has names of its own for that.</summary>
+    /// <summary>A socket in the folder, unless its path is too long for one. On Windows a pipe has a name instead.</summary>
     private static string NameOf(string folder)
     {
         string place = Path.Combine(Path.GetFullPath(folder), "links");

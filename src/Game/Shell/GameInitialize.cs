@@ -13,8 +13,8 @@ public static class GameInitialize
     public static int StartupCount => ZuvoPlayerPrefs.GetInt(Key_StartupCount);
 
     /// <summary>
-    /// Whatever is kept while the player is a guest on this server lies in a file of its own: what it says neither slows nor misleads the game
-    /// elsewhere, and it hears nothing that opens what is his there. At his first visit he brings his choices, and what he knows of the game.
+    /// Preferences are kept for each server in a file of its own. On a new one the player begins with his settings, his language, and the
+    /// explanations that he has seen.
     /// </summary>
     public static void KeepApart(ServerAddress server)
     {

@@ -7,14 +7,6 @@ namespace LocalServer;
 [StoredAs("Accounts")]
 public sealed class Accounts(Database db, ServerClock clock, Random luck, Features features, Sessions sessions, Errands errands) : Feature
 {
-    /// <summary>Of one account: every device has its own, and each login makes one.</summary>
-    private const int MostTokens = 100;
-
-    /// <summary>Of those who have been away for long.</summary>
-    private const int MostWhoNeverPlayed = 20_000;
-
-    private static readonly TimeSpan TimeToSignIn = TimeSpan.FromDays(7), TimeToComeBack = TimeSpan.FromDays(30);
-
     public override string[] Schema =>
     [
         """
@@ -26,21 +18,15 @@ public sealed class Accounts(Database db, ServerClock clock, Random luck, Featur
         CREATE TABLE tokens (hash BLOB PRIMARY KEY, user TEXT NOT NULL REFERENCES accounts ON DELETE CASCADE);
         CREATE INDEX tokens_by_user ON tokens (user);
         """,
-        "CREATE INDEX accounts_that_never_played ON accounts (last_seen_at) WHERE level = 1 AND xp = 0 AND NOT is_resident",
-        "CREATE INDEX accounts_of_residents ON accounts (id) WHERE is_resident",
-        """
-        DROP INDEX IF EXISTS accounts_that_never_played;
-        CREATE INDEX accounts_never_used ON accounts (created_at) WHERE last_seen_at = 0;
-        """,
-        "CREATE INDEX accounts_that_never_played ON accounts (last_seen_at) WHERE level = 1 AND xp = 0 AND NOT is_resident",
-        .. Obsolete.Steps(1),
+        .. Obsolete.Steps(4),
+        "CREATE INDEX IF NOT EXISTS accounts_of_residents ON accounts (id) WHERE is_resident",
     ];
 
     public Account? Find(string? userId) => db.One<Account>($"SELECT * FROM accounts WHERE id = {userId}");
 
     public Account Get(string userId) => Find(userId) ?? throw new Refusal("There is no such account");
 
-    /// <summary>All at once, in this order. One by one, hundreds of friends would take several times as long.</summary>
+    /// <summary>Reads many at once, in this order. One by one, hundreds of friends would take several times as long.</summary>
     public List<Account> Of(IEnumerable<string> userIds) =>
         db.All<Account>($"SELECT accounts.* FROM json_each({JsonSerializer.Serialize(userIds)}) CROSS JOIN accounts ON accounts.id = value");
 
@@ -50,7 +36,7 @@ public sealed class Accounts(Database db, ServerClock clock, Random luck, Featur
 
     public List<Account> Residents() => db.All<Account>($"SELECT * FROM accounts WHERE is_resident");
 
-    /// <summary>The whole of each takes ten times as long, and whoever looks for a game asks for all.</summary>
+    /// <summary>For every search for an opponent. To read the whole accounts would take ten times as long.</summary>
     public List<(string Id, int Level)> LevelsOfResidents() => db.All<(string, int)>($"SELECT id, level FROM accounts WHERE is_resident");
 
     public UserRep RepOf(string userId) => RepOf(Get(userId));
@@ -78,7 +64,7 @@ public sealed class Accounts(Database db, ServerClock clock, Random luck, Featur
         return players.ConvertAll(player => player.Rep);
     }
 
-    /// <summary>A guest, unless it is made somebody else.</summary>
+    /// <summary>Makes an account: a guest's, unless <paramref name="becomes"/> changes it.</summary>
     public Account Create(Func<Account, Account>? becomes = null)
     {
         var guest = new Account(luck.NewId(), IsResident: false, clock.Now, $"Guest{luck.Next(1000, 10000)}", LastSeenAt: clock.Now);
@@ -88,41 +74,16 @@ public sealed class Accounts(Database db, ServerClock clock, Random luck, Featur
         return Get(account.Id);
     }
 
-    /// <summary>
-    /// A machine can make guests without end. So two are forgotten for each who comes: those to whom nobody ever signed in, and of very many who
-    /// never earned a point and have no login whoever has been away longest. Nobody else's account makes room for others.
-    /// </summary>
-    public override void AccountCreated(Account account)
-    {
-        if (account.IsResident) return;
-        db.All<string>($"SELECT id FROM accounts WHERE last_seen_at = 0 AND created_at < {clock.Now - TimeToSignIn} LIMIT 2").ForEach(Delete);
-        db.All<string>($"""
-            SELECT id FROM accounts WHERE level = 1 AND xp = 0 AND NOT is_resident AND last_seen_at < {clock.Now - TimeToComeBack}
-                AND NOT EXISTS (SELECT 1 FROM emails WHERE user = id) AND NOT EXISTS (SELECT 1 FROM social_links WHERE user = id)
-            ORDER BY last_seen_at DESC LIMIT 2 OFFSET {MostWhoNeverPlayed}
-            """).ForEach(Delete);
-    }
-
-    /// <summary>
-    /// One more token that signs in to the account. Only its hash is kept, so it can't be asked for again. Of too many, the one goes that has been used
-    /// least lately.
-    /// </summary>
+    /// <summary>Makes one more token that signs in to the account. Only its hash is kept, so it can't be asked for again.</summary>
     public string NewToken(string userId)
     {
         string token = luck.NewToken();
         db.Run($"INSERT INTO tokens VALUES ({Luck.HashOf(token)}, {userId})");
-        db.Run($"""
-            DELETE FROM tokens WHERE rowid IN (SELECT rowid FROM tokens WHERE user = {userId} ORDER BY rowid DESC LIMIT -1 OFFSET {MostTokens})
-            """);
         return token;
     }
 
-    /// <summary>Somebody has signed in with it. The last that was used has the highest number.</summary>
-    public void NoteUse(string token) =>
-        db.Run($"UPDATE tokens SET rowid = (SELECT max(rowid) + 1 FROM tokens) WHERE hash = {Luck.HashOf(token)}");
-
     /// <summary>
-    /// For name, look and the like. Coins and charges go through the <see cref="Ledger"/>, XP through <see cref="Levels"/>.
+    /// Changes name, look and the like. Coins and charges go through the <see cref="Ledger"/>, XP through <see cref="Levels"/>.
     /// </summary>
     public Account Change(string userId, Func<Account, Account> change)
     {
@@ -134,7 +95,7 @@ public sealed class Accounts(Database db, ServerClock clock, Random luck, Featur
         return after;
     }
 
-    /// <summary>With all that any feature has of it. Its socket stays open, signed out.</summary>
+    /// <summary>Deletes the account, with all that any feature has stored of it. Its socket stays open, signed out.</summary>
     public void Delete(string userId)
     {
         if (sessions.Find(userId) is { } session) sessions.SignOut(session);

@@ -6,8 +6,8 @@ using DataMainServer.AuthEmail;
 namespace LocalServer;
 
 /// <summary>
-/// Ties an address to an account, and leads whoever reads its mail there. A mail is a file, one for each address and asker. Its link works only for the
-/// account that has asked for it: whoever follows the link of somebody else's mail would else tie his account to that address.
+/// Links an e-mail address to an account, and signs whoever reads its mail in there. A mail is a file. Its link works only for the account that has
+/// asked for it, or a forwarded mail could link another player's account to the sender's address.
 /// </summary>
 [StoredAs("EmailLogins")]
 public sealed partial class EmailLogins(
@@ -55,7 +55,7 @@ public sealed partial class EmailLogins(
         return new() { Status = ProcessLoginLinkCodeStatus.REQUIRES_ACCOUNT_LINKING, Email = address };
     }
 
-    /// <summary>The request proves nothing, so only the address of the caller's latest code is taken.</summary>
+    /// <summary>Links the address that the caller has proved by his latest code. The one in the request must be the same.</summary>
     public LinkAccountWithEmailRes LinkAccountWithEmail(Session caller, LinkAccountWithEmailReq request)
     {
         string address = Plain(request.Email);

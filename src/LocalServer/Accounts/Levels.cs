@@ -29,7 +29,7 @@ public sealed class Levels(
         }
     }
 
-    /// <summary>Gives the XP that is missing to it. Nobody is lowered.</summary>
+    /// <summary>Gives the XP that the player lacks for this level, if any.</summary>
     public void RaiseTo(string userId, int level)
     {
         var account = accounts.Get(userId);
@@ -49,7 +49,7 @@ public sealed class Levels(
         return new AddLevelRes();
     }
 
-    /// <summary>Nothing to add: the developers' console announces reports of what never happened.</summary>
+    /// <summary>With an amount of 0, the developers' console announces that it will report points for which nothing was played.</summary>
     public AddXPRes DEBUG_AddXP(Session caller, AddXPReq request)
     {
         if (request.XPChangeAmount == 0) caller.IsBelieved = true;

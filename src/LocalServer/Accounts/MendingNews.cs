@@ -5,7 +5,7 @@ namespace LocalServer;
 /// <summary>Tells each player once that a damaged database was mended, or is gone, and what that means for him.</summary>
 public sealed class MendingNews(
     Database db, Shelf<MendingNews.Latest> latest, Shelf<MendingNews.Told> told,
-    Shelf<MendingNews.Bereft> bereft, Notifications notifications, Wording wording, ServerClock clock,
+    Shelf<MendingNews.LostAccount> lostAccounts, Notifications notifications, Wording wording, ServerClock clock,
     ServerOptions options) : Feature
 {
     public override void Start()
@@ -15,25 +15,25 @@ public sealed class MendingNews(
 
     public override void SigningIn(Account account)
     {
-        bool isBereft = bereft.Remove(account.Id);
+        bool hasLostAccount = lostAccounts.Remove(account.Id);
         if (latest.Find(Shelf.House) is { } news)
         {
-            if (isBereft || account.CreatedAt.Ticks < news.Stamp) Tell(account, news);
+            if (hasLostAccount || account.CreatedAt.Ticks < news.Stamp) Tell(account, news);
         }
-        else if (isBereft && IsFirst(account.Id) && options.KnownFolder is { } folder)
+        else if (hasLostAccount && IsFirst(account.Id) && options.KnownFolder is { } folder)
         {
             Leave(account, wording.Of(account.Language, "SERVER_DATA_GONE", folder));
         }
     }
 
     /// <summary>
-    /// A newcomer who came with tokens that the server doesn't know may have lost his account that way. He hears of it at his sign-in, when
+    /// Notes that a new guest had tokens which the server doesn't know: his account may have been lost with the database. He is told at his sign-in, when
     /// his language is known.
     /// </summary>
     public void TellOfLoss(string newcomerId)
     {
-        // If nobody was here before, the whole folder is another.
-        if (latest.Find(Shelf.House) is not null || IsFirst(newcomerId)) bereft.Put(newcomerId, new Bereft());
+        // If nobody has played on this server before, its folder may be a new one in the wrong place.
+        if (latest.Find(Shelf.House) is not null || IsFirst(newcomerId)) lostAccounts.Put(newcomerId, new LostAccount());
     }
 
     private bool IsFirst(string userId) => !db.Any($"SELECT 1 FROM accounts WHERE NOT is_resident AND id != {userId}");
@@ -52,7 +52,7 @@ public sealed class MendingNews(
         account.Id, PersistentNotificationType.AdminMessage,
         new NotificationAdminMessage { MessageType = NotificationAdminMessageType.Friendly, MessageText = text });
 
-    /// <param name="Stamp">Of the start that found the damage.</param>
+    /// <param name="Stamp">The time of the start that found the damage.</param>
     /// <param name="AsOf">The state that was saved; null when nothing was.</param>
     [StoredAs("MendingNews.Latest")]
     public sealed record Latest(long Stamp, DateTime? AsOf);
@@ -61,5 +61,5 @@ public sealed class MendingNews(
     public sealed record Told(long Stamp);
 
     [StoredAs("MendingNews.Bereft")]
-    public sealed record Bereft;
+    public sealed record LostAccount;
 }

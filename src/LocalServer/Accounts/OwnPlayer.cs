@@ -1,21 +1,21 @@
 namespace LocalServer;
 
 /// <summary>
-/// Who plays in the server's own process: should his game lose its tokens, it still gets him back. No message leads here, only the process
-/// itself.
+/// Remembers the account of whoever plays in the server's own process: should his game lose its tokens, it gets a new one. Only the process itself can
+/// ask for that, and no message.
 /// </summary>
 public sealed class OwnPlayer(Shelf<OwnPlayer.Noted> shelf, Accounts accounts, Database db) : Feature
 {
-    /// <summary>In a new world nobody is he yet. Somebody else may come there first, and has an account of his own.</summary>
+    /// <summary>Notes in a new database that he has no account yet, since another player may come there first.</summary>
     public override void Start()
     {
         if (!db.Any($"SELECT 1 FROM accounts WHERE NOT is_resident")) Note(null);
     }
 
-    /// <summary>Null when there is nobody, or he has gone for good.</summary>
+    /// <summary>Null when he has no account, or has deleted it.</summary>
     public string? NewToken()
     {
-        // In a world that is older than this note, the first person is the one for whom it was made.
+        // A database that is older than this note was made for its first player.
         string? id = shelf.Find(Shelf.House) is { } noted
             ? noted.UserId
             : db.One<string>($"SELECT id FROM accounts WHERE NOT is_resident ORDER BY created_at, rowid LIMIT 1");

@@ -7,14 +7,14 @@ namespace LocalServer;
 /// <summary>What every client tells about its player without being asked: face, language, consent.</summary>
 public sealed class OwnRecord(Accounts accounts, ActiveItems activeItems, ServerClock clock) : Feature, IUserServiceHandler<Session>
 {
-    /// <summary>The game's own has 15 letters. Everybody who sees a player is sent it again and again.</summary>
+    /// <summary>The game's own has 15 letters.</summary>
     private const int LongestAvatar = 64;
 
     private const int LongestLanguage = 16;
 
     /// <summary>
-    /// Everybody plays at this machine, so its region is the best guess at a player's country. A game in the same process has put its
-    /// language's formats in the place of the current culture.
+    /// The region of this machine, as the best guess at a player's country. The current culture doesn't tell: a game in the same process has set it to
+    /// its language.
     /// </summary>
     public static string MachineCountry =>
         CultureInfo.InstalledUICulture.Name.Split('-') is [_, .., { Length: 2 } region] ? region.ToUpperInvariant() : Account.NoCountry;
@@ -45,7 +45,7 @@ public sealed class OwnRecord(Accounts accounts, ActiveItems activeItems, Server
         return new SetGDPRAcceptDateRes();
     }
 
-    /// <summary>Its control characters are its content.</summary>
+    /// <summary>Checks only the length: an avatar is written in control characters.</summary>
     internal static string? CheckedAvatar(string? avatar) => avatar switch
     {
         null or "" => null,
@@ -53,7 +53,7 @@ public sealed class OwnRecord(Accounts accounts, ActiveItems activeItems, Server
         _ => avatar,
     };
 
-    /// <summary>What is no language's code changes nothing.</summary>
+    /// <summary>Sets the account's language, if this is the code of one.</summary>
     internal static Account Speaking(Account account, string? language) =>
         language is { Length: > 0 and <= LongestLanguage } && language.All(letter => char.IsAsciiLetter(letter) || letter is '-' or '_')
             ? account with { Language = language }

@@ -2,22 +2,22 @@ using DataMainServer.UserStateSharing;
 
 namespace LocalServer;
 
-/// <summary>Who is here, and what they say they are doing. It ends with the socket, so it is not stored.</summary>
+/// <summary>Who is online, and in which scene of the game. It ends with the socket, so it is not stored.</summary>
 public sealed class Presence(Sessions sessions, Lazy<Residents> residents, ServerClock clock) : Feature, IUserStateSharingServiceHandler<Session>
 {
     private static readonly TimeSpan Returning = TimeSpan.FromMinutes(1);
 
-    /// <summary>Whoever is in the menus isn't here.</summary>
+    /// <summary>The scenes of those who are anywhere but in the menus.</summary>
     private readonly Dictionary<string, UserSceneState> scenes = [];
     private DateTime startedAt;
 
-    /// <summary>This player has come, gone, or begun something else.</summary>
+    /// <summary>Raised with the id of a player who has come, gone, or begun something else.</summary>
     public event Action<string>? Changed;
 
-    /// <summary>After a restart, until everybody who was here is back: who signs in has not just come.</summary>
+    /// <summary>Whether the server has just been restarted. Those who sign in now were online before, and nobody is told that they have come.</summary>
     public bool IsGathering => clock.Now - startedAt < Returning;
 
-    /// <summary>A resident is by its habits, and whenever it plays.</summary>
+    /// <summary>Whether a person is signed in. Residents are online by their habits, and whenever they play.</summary>
     public bool IsOnline(string userId) => sessions.IsSignedIn(userId) || scenes.ContainsKey(userId) || residents.Value.IsAwake(userId);
 
     public UserSceneState SceneOf(string userId) => scenes.GetValueOrDefault(userId, UserSceneState.IN_MENUS);

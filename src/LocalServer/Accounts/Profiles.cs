@@ -44,7 +44,7 @@ public sealed partial class Profiles(
     public GetDiceRollStatsRes GetDiceRollStats(Session caller, GetDiceRollStatsReq request) =>
         new() { RollCounts = records.Of(caller.UserId).Rolls };
 
-    /// <summary>Its price comes with the client's report of charges.</summary>
+    /// <summary>Changes the player's name. Its price comes with the client's report of charges.</summary>
     public SetDisplayNameRes SetDisplayName(Session caller, SetDisplayNameReq request)
     {
         if (request.Name is not { } name || !IsAllowed(name)) return new() { Result = SetDisplayNameResult.REJECTED };
@@ -66,10 +66,10 @@ public sealed partial class Profiles(
     public bool IsAllowed(string name) =>
         !string.IsNullOrWhiteSpace(name) && name.EnumerateRunes().Count() <= LongestName && IsFit(name);
 
-    /// <summary>For others to read, whatever its length.</summary>
+    /// <summary>Whether others can be shown this name, whatever its length.</summary>
     public bool IsFit(string name) => VisibleText.Is(name) && !HasBlockedWord(name);
 
-    /// <summary>Only whole words are blocked: honest names have all sorts of syllables.</summary>
+    /// <summary>Only whole words are blocked: ordinary names have all sorts of syllables.</summary>
     public bool HasBlockedWord(string text) =>
         Words().Matches(text).Any(word => rules.BlockedWords.Contains(word.Value, StringComparer.OrdinalIgnoreCase));
 

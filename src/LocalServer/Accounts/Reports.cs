@@ -4,10 +4,8 @@ namespace LocalServer;
 
 /// <summary>What players hold against one another, kept for whoever runs the server. One counts for a reporter, target and day.</summary>
 [StoredAs("Reports")]
-public sealed class Reports(Database db, Accounts accounts, ServerClock clock) : Feature, IUserServiceHandler<Session>
+public sealed class Reports(Database db, Accounts accounts, Quotas quotas, ServerClock clock) : Feature, IUserServiceHandler<Session>
 {
-    private const int MostInDay = 50;
-
     public override string[] Schema =>
     [
         """
@@ -21,8 +19,7 @@ public sealed class Reports(Database db, Accounts accounts, ServerClock clock) :
     {
         if (accounts.Find(request.TargetUserId) is not { } target || target.Id == caller.UserId || !Enum.IsDefined(request.Reason))
             throw new Refusal("There is nobody or nothing to report");
-        if (db.One<int>($"SELECT count(*) FROM player_reports WHERE reporter = {caller.UserId} AND day = {clock.Now.Date}") >= MostInDay)
-            return new() { Result = ReportResult.FAILED_TOO_FREQUENT };
+        if (!quotas.TryUse(Limits.Reports, caller.UserId)) return new() { Result = ReportResult.FAILED_TOO_FREQUENT };
         int added = db.Run(
             $"INSERT OR IGNORE INTO player_reports VALUES ({caller.UserId}, {target.Id}, {clock.Now.Date}, {request.Reason.ToString()})");
         return new() { Result = added > 0 ? ReportResult.SUCCESS : ReportResult.FAILED_TOO_FREQUENT };

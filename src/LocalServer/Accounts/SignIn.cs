@@ -8,7 +8,7 @@ public sealed class SignIn(
     Accounts accounts, Sessions sessions, Features features, ServerClock clock, Versions versions, Quotas quotas,
     MendingNews mendingNews, Outbox outbox) : Feature, IAuthServiceHandler<Session>
 {
-    /// <summary>A device keeps a handful; nobody gets to try thousands in one call.</summary>
+    /// <summary>So many tokens of a device are tried. It keeps a handful.</summary>
     private const int MostTokens = 20;
 
     [BeforeSignIn]
@@ -16,7 +16,7 @@ public sealed class SignIn(
     {
         string? avatar = OwnRecord.CheckedAvatar(request.AvatarData);
         quotas.Use(Limits.NewAccounts, caller.Address);
-        var guest = accounts.Create(guest => guest with { AvatarData = avatar, Country = OwnRecord.MachineCountry, LastSeenAt = default });
+        var guest = accounts.Create(guest => guest with { AvatarData = avatar, Country = OwnRecord.MachineCountry });
         if (caller.HasUnknownTokens) mendingNews.TellOfLoss(guest.Id);
         return new NewGuestRes { AuthToken = accounts.NewToken(guest.Id) };
     }
@@ -30,23 +30,22 @@ public sealed class SignIn(
             return new AuthenticateRes { Result = AuthenticationResult.NOT_FOUND_IN_DB };
         }
 
-        // Who is here already only asks for a new snapshot, and his search and his invitations stand.
+        // A client that is signed in already only asks for a new snapshot, and keeps its search and its invitations.
         bool isHere = caller.SignedInAs == userId;
         if (!isHere) sessions.SignOut(caller);
         if (!isHere && sessions.Find(userId) is { } older)
         {
-            // Closed, it would connect again, and two clients would push each other out for ever.
+            // Its socket stays open. If it were closed, that client would connect again, and the two would push each other out for ever.
             older.PushAuthenticatedFromAnotherDevice(new AuthenticatedFromAnotherDeviceEvt());
             sessions.SignOut(older);
         }
         var arriving = accounts.Change(userId, account => OwnRecord.Speaking(account, request.SetUserLanguageCode));
         features.TellEach(feature => feature.SigningIn(arriving));
 
-        accounts.NoteUse(token);
         var snapshot = SnapshotOf(accounts.Change(userId, SeenNow));
         snapshot.AuthTokenUsed = token;
         snapshot.PromptForVersionUpdate = versions.SuggestsUpdateOf(request.ClientVersion);
-        // Ahead of all the times in the snapshot, or the client would read them by its own clock.
+        // The client needs the server's time before the snapshot, to understand the times in it.
         outbox.Ahead(() => caller.PushServerUtcTime(new ServerUtcTimeEvt { ServerUtcTimeTicks = clock.Now.Ticks }));
         if (isHere) return snapshot;
         sessions.Seat(caller, userId);
@@ -83,7 +82,9 @@ public sealed class SignIn(
         where account is not null
         select (token, account);
 
-    /// <summary>The client reads these parts without asking whether they are there, so they stand empty for the features to fill.</summary>
+    /// <summary>
+    /// Gathers what a client begins with. It reads the parts below without asking whether they are there, so they are made here, for the features to fill.
+    /// </summary>
     private AuthenticateRes SnapshotOf(Account account)
     {
         var snapshot = new AuthenticateRes

@@ -9,7 +9,7 @@ namespace LocalServer;
 [StoredAs("TestNetwork")]
 public sealed class TestNetwork(Database db, Addresses addresses, Random luck, Quotas quotas, Profiles profiles) : Feature
 {
-    private const int LongestName = 40, LongestPassword = 128, MostPictureBytes = 200 * 1024, HashRounds = 210_000, MostLogins = 20;
+    private const int LongestName = 40, LongestPassword = 128, MostPictureBytes = 200 * 1024, HashRounds = 210_000;
 
     public override string[] Schema =>
     [
@@ -73,7 +73,7 @@ public sealed class TestNetwork(Database db, Addresses addresses, Random luck, Q
                 () => CryptographicOperations.FixedTimeEquals(known, HashOf(password, salt)),
                 isRight => isRight ? LetIn(id, entry.Picture) : WebAnswer.Text("Wrong password.", 401));
         }
-        // Friends and those who shall become some read it.
+        // Friends are shown it.
         if (!profiles.IsFit(name)) throw new Refusal("The name isn't allowed");
         string newSalt = luck.NewToken();
         return WebAnswer.After(() => HashOf(password, newSalt), hash =>
@@ -94,10 +94,6 @@ public sealed class TestNetwork(Database db, Addresses addresses, Random luck, Q
         if (picture is not null) db.Run($"UPDATE test_profiles SET picture = {picture} WHERE id = {id}");
         string token = luck.NewToken();
         db.Run($"INSERT INTO test_access VALUES ({Luck.HashOf(token)}, {id})");
-        db.Run($"""
-            DELETE FROM test_access
-            WHERE rowid IN (SELECT rowid FROM test_access WHERE profile = {id} ORDER BY rowid DESC LIMIT -1 OFFSET {MostLogins})
-            """);
         return WebAnswer.Text(token);
     }
 

@@ -3,7 +3,10 @@ using System.Text;
 
 namespace LocalServer;
 
-/// <summary>A name shows each of its letters, in the order in which they are written, and stays within its line.</summary>
+/// <summary>
+/// Tells whether a name can be read as it is written: without invisible letters, marks that turn the line around, or heaps of accents that reach into the
+/// lines above.
+/// </summary>
 public static class VisibleText
 {
     private const int NonJoiner = 0x200C, Joiner = 0x200D, Keycap = 0x20E3, MostMarks = 3;

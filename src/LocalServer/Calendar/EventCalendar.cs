@@ -17,17 +17,17 @@ public sealed class EventCalendar(
     Sessions sessions,
     Features features) : Feature, IGameEventsServiceHandler<Session>, IErrandRunner<EventCalendar.Turn>
 {
-    /// <summary>So long before its start, clients learn of an event.</summary>
+    /// <summary>So long before an event starts, clients learn of it.</summary>
     private static readonly TimeSpan Notice = TimeSpan.FromDays(1);
 
     private static readonly TimeSpan Year = TimeSpan.FromDays(CalendarRule.LongestDays + 31), UsualLength = TimeSpan.FromDays(3);
 
     private static readonly TimeSpan BetweenLooks = TimeSpan.FromHours(1), Month = TimeSpan.FromDays(31);
 
-    /// <summary>What comes in the year after that moment. To gather it takes long, and each sign-in asks for it.</summary>
+    /// <summary>A cache of the events in the year after that moment: to gather them takes long, and each sign-in asks for them.</summary>
     private (DateTime At, List<Occurrence> Occurrences) year = (default, []);
 
-    /// <summary>What runs from a month before that moment until a day after it. Each sign-in asks for some of it a dozen times.</summary>
+    /// <summary>The same from a month before that moment until a day after it. Each sign-in asks for some of these a dozen times.</summary>
     private (DateTime At, List<Occurrence> Occurrences) month = (default, []);
 
     public Occurrence? Running(GameEventId kind) => Running().Find(occurrence => occurrence.Event == kind);
@@ -121,7 +121,7 @@ public sealed class EventCalendar(
         return [.. held.Concat(giving).Where(occurrence => occurrence.Touches(start, until)).OrderBy(occurrence => occurrence.Start)];
     }
 
-    /// <summary>A turn that is overdue stays where it is: it has the time since then to go through.</summary>
+    /// <summary>Looks at the calendar now. A look that is overdue stays where it is, for it begins with what has happened since then.</summary>
     private void TurnSoon()
     {
         if (errands.DueOf(new Turn()) is not { } due || due > clock.Now) errands.At(clock.Now, new Turn());

@@ -2,7 +2,7 @@ using DataMainServer.ClubService;
 
 namespace LocalServer;
 
-/// <summary>A club as stored at the moment of reading. The order of the members is that of the table's columns.</summary>
+/// <summary>A club as it was stored when it was read. Its properties stand in the order of the table's columns.</summary>
 /// <param name="OfficerPowers">The rank that all its officers have.</param>
 public sealed record Club(
     string Id,

@@ -65,7 +65,7 @@ public sealed class ClubCharters(
     {
         if (clubs.MemberOf(caller.UserId) is not { } member) return new() { Status = DisbandClubStatus.FAIL_SENDER_DOESNT_BELONG_TO_CLUB };
         if (clubs.SizeOf(member.ClubId) > 1) return new() { Status = DisbandClubStatus.FAIL_CLUB_HAS_OTHER_MEMBERS };
-        membership.Dissolve(member.ClubId);
+        membership.Dissolve(member);
         return new() { Status = DisbandClubStatus.SUCCESS };
     }
 

@@ -2,7 +2,7 @@ using DataMainServer.ClubService;
 
 namespace LocalServer;
 
-/// <summary>Who may read, write and delete in a club's chat. Media are paid by the client's report of charges.</summary>
+/// <summary>Reading, writing and deleting in a club's chat, as each member may. Clients report what pictures and emotes cost.</summary>
 public sealed class ClubChat(ClubChatLog log, Clubs clubs, ChatRules rules, EmoteRights emoteRights, Quotas quotas, ServerClock clock)
     : Feature, IClubServiceHandler<Session>
 {

@@ -3,14 +3,14 @@ using DataMainServer.ClubService;
 namespace LocalServer;
 
 /// <summary>
-/// The lines of every club's chat: what members say, and what the server notes of their comings and goings. Nobody sees those of players whom he has
-/// blocked.
+/// Stores the lines of every club's chat: what members say, and what the server notes of their comings and goings. Nobody is shown the lines of
+/// players whom he has blocked.
 /// </summary>
 [StoredAs("ClubChatLog")]
 public sealed class ClubChatLog(
     Database db, Clubs clubs, Accounts accounts, Friendships friendships, Sessions sessions, ServerClock clock, Random luck) : Feature
 {
-    /// <summary>Of one club. Of more, the oldest go.</summary>
+    /// <summary>Of one club. The oldest make room for new ones.</summary>
     private const int MostLines = 500;
 
     public override string[] Schema =>
@@ -26,8 +26,7 @@ public sealed class ClubChatLog(
     ];
 
     /// <summary>
-    /// A line of the server's own about this player. The change that it tells of must have been pushed before. Of each kind only his newest stays:
-    /// earlier requests would all offer to answer it.
+    /// Adds a line of the server's own about a player, in the place of his earlier one of this kind. Members must have been told of the change before.
     /// </summary>
     public void Note(string clubId, MessageType type, string userId)
     {
@@ -35,7 +34,7 @@ public sealed class ClubChatLog(
         Add(clubId, new() { Id = luck.NewId(), Type = type, UserId = userId });
     }
 
-    /// <summary>It is no longer so.</summary>
+    /// <summary>Deletes such a line, for what it tells is no longer so.</summary>
     public void DropNotes(string clubId, MessageType type, string userId)
     {
         foreach (var line in LinesOf(clubId, userId).Where(line => line.Type == type))
@@ -61,7 +60,7 @@ public sealed class ClubChatLog(
         return true;
     }
 
-    /// <summary>What he has said stays in its place without its content. The server's notes about him stay whole.</summary>
+    /// <summary>Empties the lines that a player has written. They stay in their places, and so do the server's notes about him.</summary>
     public void DeleteWordsOf(string clubId, string userId)
     {
         var said = LinesOf(clubId, userId)

@@ -3,12 +3,12 @@ using DataMainServer.ClubService;
 
 namespace LocalServer;
 
-/// <summary>Who stands before a club: those who ask, those who are invited, and those who are kept out.</summary>
+/// <summary>Ways into a club, and its blacklist: players ask for admission, and members invite them.</summary>
 public sealed class ClubDoors(
     Database db, Clubs clubs, ClubRules rules, ClubMembership membership, ClubViews views, ClubChatLog chat, Accounts accounts,
     Friendships friendships, Renown renown, Quotas quotas) : Feature, IClubServiceHandler<Session>
 {
-    /// <summary>With the club's id and the player's. Not when that has let him in at once.</summary>
+    /// <summary>A player has asked a club, or was invited, and isn't a member yet. The arguments are the ids of both.</summary>
     public event Action<string, string>? Asked, Invited;
 
     public override void Start()
@@ -22,7 +22,7 @@ public sealed class ClubDoors(
         };
     }
 
-    /// <summary>It takes the place of the player's earlier request. A full club may be asked; it can't accept.</summary>
+    /// <summary>Asks a club for admission. An earlier request, to another club, ends. A full club can be asked, and can accept once it has room.</summary>
     public RequestInvitationRes RequestInvitation(Session caller, RequestInvitationReq request)
     {
         var club = clubs.Find(request.InvitationRequest?.ClubId);
@@ -40,7 +40,7 @@ public sealed class ClubDoors(
         return new() { RequestInviationStatus = status };
     }
 
-    /// <summary>Who is a member elsewhere is invited: nobody but himself takes him out of his club.</summary>
+    /// <summary>Admits a player who has asked. If he is a member elsewhere by now, he is invited instead, and changes clubs himself.</summary>
     public AcceptInvitationRequestRes AcceptInvitationRequest(Session caller, AcceptInvitationRequestReq request)
     {
         if (clubs.MemberOf(caller.UserId) is not { } sender) return new() { Status = AddUserStatus.FAIL_SENDER_DOESNT_BELONG_TO_CLUB };
@@ -69,7 +69,7 @@ public sealed class ClubDoors(
         return new() { Status = DenyInvitationStatus.SUCCESS };
     }
 
-    /// <summary>A full club may invite; who is invited comes as soon as somebody goes.</summary>
+    /// <summary>Invites a player. A full club may do so, too: he can join once it has room.</summary>
     public SendInvitationToUserRes SendInvitationToUser(Session caller, SendInvitationToUserReq request)
     {
         if (clubs.Of(caller.UserId) is not { } club) return new() { Status = SendInviationStatus.FAIL_SENDER_NOT_IN_CLUB };
@@ -111,9 +111,7 @@ public sealed class ClubDoors(
         return new() { Status = CancelInvitationByClubStatus.SUCCESS };
     }
 
-    /// <summary>
-    /// It ends the player's request to this club, and its invitation of him. A member is removed in the same step: between two he would be back.
-    /// </summary>
+    /// <summary>Keeps a player out of the club. His request and invitation end; a member is removed first.</summary>
     public AddToBlacklistRes AddToBlacklist(Session caller, AddToBlacklistReq request)
     {
         if (clubs.MemberOf(caller.UserId) is not { ClubId: var clubId } sender)
@@ -129,9 +127,9 @@ public sealed class ClubDoors(
             && membership.KickMember(caller, new() { UserIdToKick = userId }).Status != RemoveClubMemberStatus.SUCCESS)
             return new() { Status = AddToBlacklistStatus.FAIL_TARGET_IS_MEMBER };
         db.Run($"INSERT INTO club_blacklist VALUES ({clubId}, {userId})");
-        bool hadToDoWithIt = DropRequest(clubId, userId) | DropInvitation(clubId, userId);
+        bool hasWaited = DropRequest(clubId, userId) | DropInvitation(clubId, userId);
         views.TellMembers(clubId);
-        if (hadToDoWithIt) views.TellOutsider(userId);
+        if (hasWaited) views.TellOutsider(userId);
         return new() { Status = status };
     }
 
@@ -152,7 +150,7 @@ public sealed class ClubDoors(
     public GetSelfClubRequestsRes GetSelfClubRequests(Session caller, GetSelfClubRequestsReq request) =>
         new() { UserReps = renown.For(caller.UserId, ListFor(caller, ClubRights.HandlesRequests, clubs.RequestsTo)) };
 
-    /// <summary>False when too many wait already.</summary>
+    /// <summary>Stores a request and tells the club; false if too many wait there already. An invitation can admit the player at once.</summary>
     private bool TryAsk(Club club, string userId)
     {
         if (clubs.IsVouchedFor(club.Id, userId) && membership.TryAdmit(club, userId) == AddUserStatus.SUCCESS) return true;
@@ -172,7 +170,7 @@ public sealed class ClubDoors(
         return true;
     }
 
-    /// <summary>An earlier invitation of this club may have been by one who has no say there any more. Of too many, the oldest go.</summary>
+    /// <summary>Stores an invitation in the place of an earlier one by this club. If a club or a player has too many, the oldest end.</summary>
     private void Invite(string clubId, string userId, string inviterId)
     {
         db.Run($"INSERT OR REPLACE INTO club_invitations VALUES ({clubId}, {userId}, {inviterId})");
@@ -188,7 +186,7 @@ public sealed class ClubDoors(
         Invited?.Invoke(clubId, userId);
     }
 
-    /// <summary>Of either by the other.</summary>
+    /// <summary>Ends the invitations by which one of two players has invited the other.</summary>
     private void DropInvitations(string one, string other)
     {
         var dropped = db.All<(string ClubId, string UserId)>($"""

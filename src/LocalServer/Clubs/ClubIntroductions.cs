@@ -3,11 +3,14 @@ using DataMainServer.ClubService;
 namespace LocalServer;
 
 /// <summary>
-/// What a club says of itself. Those that the town has founded say it in the reader's language, until somebody has put it in his own words.
+/// The descriptions of clubs. Those of the clubs that every town begins with exist in all languages, and each reader gets his own, until a member
+/// writes another one.
 /// </summary>
 public sealed class ClubIntroductions(TownClubRules town, PhraseBook phraseBook, Accounts accounts)
 {
-    /// <summary>By each of its forms: whoever leads such a club and changes something else sends back the one that he reads.</summary>
+    /// <summary>
+    /// All translations of a description, by each of them: a leader who changes something else in his club sends the description back as he reads it.
+    /// </summary>
     private readonly Dictionary<string, string[]> known =
         town.Clubs.SelectMany(plan => plan.Description, (plan, words) => (words, plan.Description)).ToDictionary();
 

@@ -23,12 +23,10 @@ public sealed class ClubLife(
     IErrandRunner<ClubLife.AnswerRequest>, IErrandRunner<ClubLife.AnswerInvitation>, IErrandRunner<ClubLife.Recruit>,
     IErrandRunner<ClubLife.Greet>
 {
-    /// <summary>Enough for the clash. Nobody leaves a club that has no more.</summary>
+    /// <summary>The members that a club needs for the clash. Residents fill a new club up to this number, and don't leave one that has no more.</summary>
     private const int Quorum = 5;
 
-    /// <summary>
-    /// Of the residents whose level would do, so many stay without a club: they are there for the next one that is founded.
-    /// </summary>
+    /// <summary>The share of residents who stay without a club, so that there are some for the next one that is founded.</summary>
     private const double FreeShare = 0.2;
 
     private static readonly TimeSpan UntilSomebodyIsFree = TimeSpan.FromHours(1);
@@ -46,7 +44,7 @@ public sealed class ClubLife(
         {
             if (!residents.IsResident(member.UserId)) errands.After(luck.Seconds(15, 60), new Greet(member.ClubId, member.UserId));
         };
-        // Of people and of their clubs there may be many, so moves go between.
+        // Each person and each club is a step of its own, so that moves don't wait for all of them.
         residents.WhileWatched(TimeSpan.FromMinutes(4), () =>
         {
             foreach (string userId in sessions.All.Select(session => session.UserId)) timers.After(TimeSpan.Zero, () => Invite(userId));
@@ -59,7 +57,7 @@ public sealed class ClubLife(
         residents.WhileWatched(TimeSpan.FromMinutes(20), ComeOrGo);
     }
 
-    /// <summary>Where a person could answer, the residents leave it to him.</summary>
+    /// <summary>Answers a request if only residents could: where a person may answer, it is left to him.</summary>
     public void Run(AnswerRequest errand, DateTime due)
     {
         var doorkeepers = clubs.MembersOf(errand.ClubId).FindAll(member => member.Rank.HandlesRequests());
@@ -95,7 +93,7 @@ public sealed class ClubLife(
         Speak(errand.ClubId, phraseBook.On(phraseBook.ClubGreeting, luck));
     }
 
-    /// <summary>In a club that a person leads they leave as many seats free as they have: the others are for friends.</summary>
+    /// <summary>Whether a resident may join. In a club that a person leads, as many places stay free for his friends as residents have.</summary>
     private bool Suits(Club club, Account account) => clubs.Obstacle(club, account) == AddUserStatus.SUCCESS
         && (clubs.LeaderOf(club.Id) is { IsResident: true } || clubs.ResidentsOf(club.Id).Count < rules.MostMembers - clubs.SizeOf(club.Id));
 
@@ -106,7 +104,7 @@ public sealed class ClubLife(
         else doors.RequestInvitation(resident, new() { InvitationRequest = new() { ClubId = club.Id } });
     }
 
-    /// <summary>A person without a club, and at most once a day.</summary>
+    /// <summary>Invites a person without a club, at most once a day.</summary>
     private void Invite(string userId)
     {
         if (accounts.Find(userId) is not { Level: >= ClubRights.OpeningLevel } person) return;
@@ -120,7 +118,7 @@ public sealed class ClubLife(
         doors.SendInvitationToUser(residents.SessionOf(luck.Pick(hosts).UserId), new() { TargetUserId = userId });
     }
 
-    /// <summary>Only where somebody could read it, and nothing that was said of late.</summary>
+    /// <summary>Lets a resident say something that wasn't said there lately.</summary>
     private void Chat(string clubId)
     {
         var said = chat.Page(clubId, readerId: null, count: phraseBook.Remarks.Count / 2).ConvertAll(line => line.MessageData!.Text);

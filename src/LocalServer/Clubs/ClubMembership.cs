@@ -11,7 +11,6 @@ public sealed class ClubMembership(
     Database db,
     Clubs clubs,
     ClubRules rules,
-    ClubWinnings winnings,
     ClubViews views,
     ClubChatLog chat,
     Shelf<ClubMembership.FirstClub> firstClubs,
@@ -24,7 +23,7 @@ public sealed class ClubMembership(
     public override void FillSnapshot(Account account, AuthenticateRes snapshot) =>
         snapshot.DidEverBelongToClub = firstClubs.Find(account.Id) is not null;
 
-    /// <summary>Into a closed club only with an invitation that is as good as an accepted request.</summary>
+    /// <summary>A club that takes members on request is joined with an invitation by somebody who may accept requests.</summary>
     public JoinClubRes JoinClub(Session caller, JoinClubReq request)
     {
         if (clubs.Find(request.ClubId) is not { } club) return new() { Status = AddUserStatus.FAIL_CLUB_NO_LONGER_EXISTS };
@@ -92,10 +91,10 @@ public sealed class ClubMembership(
     }
 
     /// <summary>
-    /// The one way into a club. It ends the player's request and all his invitations, and his membership of the club that he gives up for it: who
-    /// can't get in stays where he is.
+    /// Makes somebody a member; nobody comes into a club otherwise. His request and invitations end. If he changes clubs, he leaves the old one only
+    /// once the new one has room for him.
     /// </summary>
-    /// <param name="leaving">The club that he has agreed to give up.</param>
+    /// <param name="leaving">The club that he has agreed to leave.</param>
     public AddUserStatus TryAdmit(Club club, string userId, ClubMemberRank rank = NormalMember, string? leaving = null)
     {
         var player = accounts.Get(userId);
@@ -107,33 +106,35 @@ public sealed class ClubMembership(
         if (own is not null) Dismiss(own, MessageType.USER_LEFT);
         var member = new Member(userId, club.Id, rank, clock.Now);
         clubs.Store(member);
-        var courted = EndCourtships(userId);
-        foreach (string clubId in courted.Union([club.Id])) views.TellMembers(clubId);
+        var others = DropRequestAndInvitations(userId);
+        foreach (string clubId in others.Union([club.Id])) views.TellMembers(clubId);
         chat.Note(club.Id, MessageType.USER_JOINED, userId);
-        if (courted.Count > 0) views.TellOutsider(userId);
+        if (others.Count > 0) views.TellOutsider(userId);
         if (!player.IsResident) WelcomeToFirstClub(userId, club);
         Joined?.Invoke(member);
         return AddUserStatus.SUCCESS;
     }
 
-    public void Dissolve(string clubId)
+    /// <summary>Ends the club of its last member.</summary>
+    public void Dissolve(Member last)
     {
-        var members = clubs.MembersOf(clubId);
-        List<string> waiting = [.. clubs.RequestsTo(clubId).Union(clubs.InvitationsBy(clubId).Select(invited => invited.UserId))];
-        winnings.Close(clubId);
-        clubs.Close(clubId);
-        members.ForEach(member => views.TellHeIsOut(member.UserId));
+        List<string> waiting = [.. clubs.RequestsTo(last.ClubId).Union(clubs.InvitationsBy(last.ClubId).Select(invited => invited.UserId))];
+        db.Run($"DELETE FROM clubs WHERE id = {last.ClubId}");
+        views.TellHeIsOut(last.UserId);
         waiting.ForEach(views.TellOutsider);
-        members.ForEach(member => Left?.Invoke(member));
+        Left?.Invoke(last);
     }
 
-    /// <summary>No line tells of it, since it would go with the account. His place as leader goes to the person who was here last.</summary>
+    /// <summary>
+    /// Takes a deleted account out of its club, without a line in the chat: that would go with the account. If he was the leader, the person who was
+    /// online last takes his place.
+    /// </summary>
     public override void Forget(string userId)
     {
         var blockedBy = db.All<string>($"DELETE FROM club_blacklist WHERE user = {userId} RETURNING club");
         var invited = db.All<(string ClubId, string UserId)>($"DELETE FROM club_invitations WHERE inviter = {userId} RETURNING club, user");
         var member = clubs.MemberOf(userId);
-        foreach (string clubId in EndCourtships(userId).Union(blockedBy).Union(invited.Select(pair => pair.ClubId)))
+        foreach (string clubId in DropRequestAndInvitations(userId).Union(blockedBy).Union(invited.Select(pair => pair.ClubId)))
         {
             if (clubId != member?.ClubId) views.TellMembers(clubId);
         }
@@ -143,7 +144,7 @@ public sealed class ClubMembership(
         var others = clubs.MembersOf(member.ClubId).Where(other => other != member);
         if (others.MaxBy(other => accounts.Get(other.UserId) is var account ? (!account.IsResident, account.LastSeenAt) : default) is not { } heir)
         {
-            Dissolve(member.ClubId);
+            Dissolve(member);
             return;
         }
         db.Run($"DELETE FROM club_members WHERE user = {userId}");
@@ -157,7 +158,7 @@ public sealed class ClubMembership(
         chat.Note(member.ClubId, MessageType.TRANSFER_LEADERSHIP_TARGET, heir.UserId);
     }
 
-    /// <summary>The target is null unless he is in the caller's club.</summary>
+    /// <summary>The caller and another player as members. The other is null unless they are in the same club.</summary>
     private (Member? Sender, Member? Target) Pair(Session caller, string? targetId)
     {
         var (sender, target) = (clubs.MemberOf(caller.UserId), clubs.MemberOf(targetId));
@@ -175,8 +176,9 @@ public sealed class ClubMembership(
         return RemoveClubMemberStatus.SUCCESS;
     }
 
+    /// <summary>Ends a player's request and all his invitations.</summary>
     /// <returns>The clubs that he had asked, or that had invited him.</returns>
-    private List<string> EndCourtships(string userId)
+    private List<string> DropRequestAndInvitations(string userId)
     {
         var asked = db.All<string>($"DELETE FROM club_requests WHERE user = {userId} RETURNING club");
         asked.ForEach(clubId => chat.DropNotes(clubId, MessageType.REQUEST_TO_JOIN, userId));

@@ -18,11 +18,12 @@ public sealed class ClubRankings(
     Shelf<ClubRankings.Paid> paid,
     ServerClock clock) : Feature, IClubServiceHandler<Session>, IErrandRunner<ClubRankings.CloseDay>
 {
+    /// <summary>As far back as a clock may be put without paying a week twice.</summary>
     private const int WeeksKept = 8;
 
     public static readonly string[] Trophies = ["clubtrophy_1stplace", "clubtrophy_2ndplace", "clubtrophy_3rdplace"];
 
-    /// <summary>With the day's beginning; before a week that ends with it is settled.</summary>
+    /// <summary>A day has ended; the argument is its midnight. The week's prizes are given after this.</summary>
     public event Action<DateTime>? DayEnded;
 
     public override void Start()
@@ -49,10 +50,9 @@ public sealed class ClubRankings(
         var board = BoardOf(request.Id, country, asked);
         int own = board.FindIndex(line => line.BasicClubInfo!.Id == asked?.Id);
         var view = new RankingView(request.TopCount, request.AroundCountHalf);
-        var shown = board.Where((_, index) => view.Shows(index, own)).ToList();
         return new()
         {
-            Scores = shown,
+            Scores = [.. board.Where((_, index) => view.Shows(index, own))],
             ResetTicksUTC = Days.WeekOf(clock.Now).Until.Ticks,
             Rewards = country is not null ? null : new()
             {
@@ -69,7 +69,7 @@ public sealed class ClubRankings(
         return new() { SelfRank = own.Rank, SelfScore = own.Score };
     }
 
-    /// <param name="asked">Stands last if it has won nothing.</param>
+    /// <param name="asked">The club whose place is wanted. It stands last if it has won nothing.</param>
     private List<LeaderboardItem> BoardOf(ClubLeaderboardId board, string? country, Club? asked)
     {
         var week = Days.WeekOf(board switch
@@ -78,28 +78,22 @@ public sealed class ClubRankings(
             ClubLeaderboardId.WEEKLY_COINS_LAST_WEEK => clock.Now.AddDays(-7),
             _ => throw new Refusal("There is no such ranking"),
         });
-        var standings = winnings.Standings(week);
-        // One that is closed isn't shown, but has the prize of its place.
-        var lines = standings.Index()
-            .Join(clubs.All(), line => line.Item.ClubId, club => club.Id, (line, club) => (Club: club, line.Item.Coins, Place: line.Index + 1)).ToList();
-        if (asked is not null && !lines.Exists(line => line.Club.Id == asked.Id)) lines.Add((asked, 0, standings.Count + 1));
+        var lines = winnings.Standings(week).ConvertAll(line => (Club: clubs.Get(line.ClubId), line.Coins));
+        if (asked is not null && !lines.Exists(line => line.Club.Id == asked.Id)) lines.Add((asked, 0));
         return
         [
             .. lines.Where(line => country is null || country.Equals(line.Club.Country, StringComparison.OrdinalIgnoreCase))
-                .Select((line, index) => new LeaderboardItem
-                {
-                    BasicClubInfo = line.Club.ToInfo(), Score = line.Coins, Rank = country is null ? line.Place : index + 1,
-                }),
+                .Select((line, index) => new LeaderboardItem { BasicClubInfo = line.Club.ToInfo(), Score = line.Coins, Rank = index + 1 }),
         ];
     }
 
     private void CloseWeek(Days week)
     {
-        // A clock that was put back leads through the same week again.
+        // After the server's clock was put back, the same week ends once more.
         var weeks = paid.Of(Shelf.House).Weeks;
         if (weeks.Contains(week.From)) return;
-        HashSet<string> winners = [];
-        foreach (var (place, (clubId, coins)) in winnings.Standings(week).Take(Trophies.Length).Index())
+        var standings = winnings.Standings(week);
+        foreach (var (place, (clubId, coins)) in standings.Take(Trophies.Length).Index())
         {
             clubs.GiveTrophy(clubId, Trophies[place]);
             views.TellMembers(clubId);
@@ -107,22 +101,21 @@ public sealed class ClubRankings(
             {
                 Rank = place + 1, Score = coins, EarnedClubTrophy = Trophies[place],
             };
-            foreach (string userId in clubs.OwedBy(clubId, winnings.ByMember(clubId, week), winners.Contains))
+            foreach (string userId in clubs.PeopleOf(clubId).Intersect(winnings.ByMember(clubId, week).Keys))
             {
-                winners.Add(userId);
                 notifications.Leave(
                     userId, PersistentNotificationType.WeeklyClubLeaderboardRank, news, new Prize { Coins = rules.WeeklyCoins[place] },
                     CoinChangeReason.LEADERBOARD_BONUS, tellsOf: week.Until);
             }
         }
-        if (winners.Count > 0) paid.Put(Shelf.House, new Paid { Weeks = [week.From, .. weeks.Take(WeeksKept)] });
+        if (standings.Count > 0) paid.Put(Shelf.House, new Paid { Weeks = [week.From, .. weeks.Take(WeeksKept)] });
         winnings.ForgetBefore(Days.MonthOf(week.From).From);
     }
 
     [StoredAs("ClubRankings.CloseDay")]
     public sealed record CloseDay;
 
-    /// <summary>Those in which people had a prize, by their beginnings.</summary>
+    /// <summary>The weeks whose prizes were given, by their first day. The newest comes first.</summary>
     [StoredAs("ClubRankings.Paid")]
     public sealed class Paid
     {

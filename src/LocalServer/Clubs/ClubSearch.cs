@@ -17,7 +17,7 @@ public sealed class ClubSearch(Clubs clubs, ClubRules rules, ClubWinnings winnin
         {
             FilterType.BY_RANKING => InOrder(CoinsOfWeek()),
             FilterType.BY_MEMBER_COUNT => InOrder(one => one.Size),
-            _ => Courting(all, player).Union(Recommended(passing, player)),
+            _ => AskedOrInviting(all, player).Union(Recommended(passing, player)),
         };
         return new() { ResultList = [.. listed.Take(MostResults).Select(one => ItemOf(one, player.Id))] };
 
@@ -36,7 +36,7 @@ public sealed class ClubSearch(Clubs clubs, ClubRules rules, ClubWinnings winnin
     {
         string text = request.TextToSearch ?? "", wanted = PlainLetters.Of(text);
         if (text.Length > LongestText) return new() { ResultList = [] };
-        // A name may also be made of signs alone.
+        // A text of signs alone is searched as it is.
         Func<string, string> plain = wanted.Length > 0 ? PlainLetters.Of : Clubs.KeyOf;
         var found = clubs.All().Select(club => (Club: club, Name: plain(club.Name)))
             .Select(one => (one.Club, one.Name.Length, At: one.Name.IndexOf(plain(text), StringComparison.Ordinal)))
@@ -59,8 +59,8 @@ public sealed class ClubSearch(Clubs clubs, ClubRules rules, ClubWinnings winnin
         .ThenBy(one => one.Club.Country != player.Country)
         .ThenByDescending(one => one.Size);
 
-    /// <summary>The club that he has asked and those that have invited him, whatever the filter: they show nowhere else.</summary>
-    private IEnumerable<Candidate> Courting(List<Candidate> all, Account player) =>
+    /// <summary>The club that the player has asked, and those that have invited him. They are listed whatever the filter is.</summary>
+    private IEnumerable<Candidate> AskedOrInviting(List<Candidate> all, Account player) =>
         clubs.InvitationsOf(player.Id).Select(invited => invited.ClubId).Prepend(clubs.RequestOf(player.Id))
             .SelectMany(clubId => all.Where(one => one.Club.Id == clubId));
 
@@ -84,6 +84,6 @@ public sealed class ClubSearch(Clubs clubs, ClubRules rules, ClubWinnings winnin
         },
     };
 
-    /// <param name="Obstacle">What keeps the player out.</param>
+    /// <param name="Obstacle">What keeps the player from joining.</param>
     private sealed record Candidate(Club Club, int Size, AddUserStatus Obstacle);
 }

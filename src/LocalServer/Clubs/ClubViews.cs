@@ -20,7 +20,7 @@ public sealed class ClubViews(
     Sessions sessions,
     ServerClock clock) : Feature, IClubServiceHandler<Session>
 {
-    /// <summary>Presence also tells of every other change of a player's state.</summary>
+    /// <summary>Whether the members were told last that a player is online. <see cref="Presence.Changed"/> also tells of other changes.</summary>
     private readonly Dictionary<string, bool> toldOnline = [];
 
     public override void Start() => presence.Changed += TellPresence;
@@ -61,7 +61,8 @@ public sealed class ClubViews(
 
     public FullClubInfoForMembers ForMember(Club club, string readerId) => SeenBy(readerId, club, ForMembers(club));
 
-    /// <summary>One push of the whole club to each member who is here.</summary>
+    /// <summary>Sends the whole club to each member who is online.</summary>
+    /// <param name="reranked">Members whose rank has changed.</param>
     public void TellMembers(string clubId, params List<string> reranked)
     {
         if (ListenersOf(clubId) is not { Count: > 0 } listeners) return;
@@ -79,7 +80,7 @@ public sealed class ClubViews(
     public void TellHeIsOut(string userId) =>
         sessions.Find(userId)?.PushClubInfoChanged(new ClubInfoChangedEvt { Timestamp = clock.Stamp(), RankChangedMemberUserIds = [] });
 
-    /// <summary>His request or his invitations have changed.</summary>
+    /// <summary>Tells a player that his request or his invitations have changed.</summary>
     public void TellOutsider(string userId) => sessions.Find(userId)?.PushUserClubInvitationsChanged(
         new UserClubInvitationsChangedEvt { UserId = userId, Timestamp = clock.Stamp(), UserClubInvitationsData = InvitationsOf(userId) });
 
@@ -121,7 +122,7 @@ public sealed class ClubViews(
         };
     }
 
-    /// <param name="inviter">For who is invited. The members know one another.</param>
+    /// <param name="inviter">Only for the player who is invited: members know one another.</param>
     private static Invitation ToRecord(Clubs.Invited invited, UserRep? inviter = null) =>
         new() { ClubId = invited.ClubId, InvitedUserId = invited.UserId, InvitingUserId = invited.InviterId, InvitingUserRep = inviter };
 
@@ -139,7 +140,7 @@ public sealed class ClubViews(
         return [.. members.Zip(accounts.Of(members.Select(member => member.UserId)), (member, account) => new ClubMember
         {
             UserId = member.UserId, Rank = member.Rank, JoinTimeTicks = member.JoinedAt.Ticks,
-            // Who has just joined was there to do it, whatever his hours.
+            // A resident can be admitted while it sleeps. It still counts as seen at that moment.
             LastOnlineTimeTicks = Math.Max(LastSeen(account), member.JoinedAt.Ticks),
             WeeklyLeaderboardPoints = week.GetValueOrDefault(member.UserId),
             MonthlyLeaderboardPoints = month.GetValueOrDefault(member.UserId),

@@ -1,6 +1,6 @@
 namespace LocalServer;
 
-/// <summary>From a midnight up to another.</summary>
+/// <summary>A span of whole days, from one midnight up to another.</summary>
 public readonly record struct Days(DateTime From, DateTime Until)
 {
     public static Days Of(DateTime time) => new(time.Date, time.Date.AddDays(1));
@@ -19,7 +19,7 @@ public readonly record struct Days(DateTime From, DateTime Until)
     }
 }
 
-/// <summary>The coins that members have won in matched games, day by day. They stay the club's when the member goes, also with his account.</summary>
+/// <summary>The coins that members have won in matched games, day by day. They stay the club's when the member leaves it.</summary>
 [StoredAs("ClubWinnings")]
 public sealed class ClubWinnings(Database db, Clubs clubs, ServerClock clock) : Feature
 {
@@ -40,18 +40,6 @@ public sealed class ClubWinnings(Database db, Clubs clubs, ServerClock clock) : 
             Add(member.ClubId, member.UserId, clock.Now, game.CoinsWon);
     }
 
-    /// <summary>
-    /// This week's and the last one's go on in the name of a resident from elsewhere: when the best member deleted his account, it cost all others their
-    /// prize, also in the moment between the week's end and the prizes.
-    /// </summary>
-    public override void Forget(string userId) => db.Run($"""
-        INSERT INTO club_winnings
-        SELECT club, day, (
-            SELECT id FROM accounts WHERE is_resident AND id NOT IN (SELECT user FROM club_members WHERE club = his.club) LIMIT 1), coins
-        FROM club_winnings AS his WHERE user = {userId} AND day >= {Days.WeekOf(clock.Now.AddDays(-7)).From}
-        ON CONFLICT DO UPDATE SET coins = coins + excluded.coins
-        """);
-
     public void Add(string clubId, string userId, DateTime time, long coins) => db.Run($"""
         INSERT INTO club_winnings VALUES ({clubId}, {time.Date}, {userId}, {coins})
         ON CONFLICT DO UPDATE SET coins = coins + excluded.coins
@@ -67,19 +55,5 @@ public sealed class ClubWinnings(Database db, Clubs clubs, ServerClock clock) : 
         SELECT user, sum(coins) FROM club_winnings WHERE club = {clubId} AND day >= {days.From} AND day < {days.Until} GROUP BY user
         """).ToDictionary();
 
-    /// <summary>Of a club that closes. Only among a week's best it keeps its place: elsewhere others move up.</summary>
-    public void Close(string clubId)
-    {
-        Days[] weeks = [Days.WeekOf(clock.Now), Days.WeekOf(clock.Now.AddDays(-7))];
-        // Most that close were founded just now, and the standings take long.
-        if (!weeks.Any(week => ByMember(clubId, week).Count > 0
-            && Standings(week).Take(ClubRankings.Trophies.Length).Any(line => line.ClubId == clubId)))
-            db.Run($"DELETE FROM club_winnings WHERE club = {clubId}");
-    }
-
-    public void ForgetBefore(DateTime day)
-    {
-        db.Run($"DELETE FROM club_winnings WHERE day < {day}");
-        clubs.ForgetClosed();
-    }
+    public void ForgetBefore(DateTime day) => db.Run($"DELETE FROM club_winnings WHERE day < {day}");
 }

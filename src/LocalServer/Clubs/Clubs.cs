@@ -9,7 +9,7 @@ namespace LocalServer;
 [StoredAs("Clubs")]
 public sealed class Clubs(Database db, ClubRules rules) : Feature
 {
-    /// <summary>Requests or invitations, of one club or for one player.</summary>
+    /// <summary>So many requests or invitations wait at one club, and so many invitations for one player.</summary>
     public const int MostWaiting = 100;
 
     public override string[] Schema =>
@@ -34,23 +34,21 @@ public sealed class Clubs(Database db, ClubRules rules) : Feature
         CREATE TABLE club_trophies (club TEXT NOT NULL REFERENCES clubs ON DELETE CASCADE, trophy TEXT NOT NULL);
         """,
         .. Obsolete.Steps(5),
+        // Earlier builds kept clubs without members for a while.
+        "DELETE FROM clubs WHERE id NOT IN (SELECT club FROM club_members)",
     ];
 
-    /// <summary>Two names are the same when their keys are. SQLite itself knows the cases of Latin letters only.</summary>
+    /// <summary>The form in which names are compared: two clubs can't have the same. SQLite itself ignores the case of Latin letters only.</summary>
     public static string KeyOf(string name) => name.Trim().Normalize(NormalizationForm.FormKC).ToUpperInvariant();
 
-    /// <summary>Earlier builds compared names by other keys.</summary>
+    /// <summary>Renews the keys that earlier builds have stored, which compared names differently.</summary>
     public override void Start()
     {
-        foreach (var (id, name, key) in db.All<(string Id, string Name, string Key)>($"SELECT id, name, name_key FROM clubs WHERE name <> ''"))
+        foreach (var (id, name, key) in db.All<(string Id, string Name, string Key)>($"SELECT id, name, name_key FROM clubs"))
             if (KeyOf(name) != key) db.Run($"UPDATE OR IGNORE clubs SET name_key = {KeyOf(name)} WHERE id = {id}");
     }
 
-    public Club? Find(string? clubId) =>
-        db.One<Club>($"SELECT * FROM clubs WHERE id = {clubId} AND EXISTS (SELECT 1 FROM club_members WHERE club = {clubId})");
-
-    /// <summary>Also one that is <see cref="Close">closed</see>.</summary>
-    public Club? FindDebtor(string? clubId) => db.One<Club>($"SELECT * FROM clubs WHERE id = {clubId}");
+    public Club? Find(string? clubId) => db.One<Club>($"SELECT * FROM clubs WHERE id = {clubId}");
 
     public Club Get(string clubId) => Find(clubId) ?? throw new Refusal("There is no such club");
 
@@ -59,18 +57,15 @@ public sealed class Clubs(Database db, ClubRules rules) : Feature
     public Club? Of(string userId) => db.One<Club>($"SELECT clubs.* FROM club_members JOIN clubs ON id = club WHERE user = {userId}");
 
     /// <summary>The oldest first.</summary>
-    public List<Club> All() => db.All<Club>($"SELECT * FROM clubs WHERE id IN (SELECT club FROM club_members) ORDER BY rowid");
+    public List<Club> All() => db.All<Club>($"SELECT * FROM clubs ORDER BY rowid");
 
-    /// <summary>The ids of all, also of those that are <see cref="Close">closed</see>. The best in the clash first.</summary>
-    public List<string> Debtors() => db.All<string>($"SELECT id FROM clubs ORDER BY clash_rank DESC, rowid");
-
-    /// <summary>Those with a resident in them. Of these there are few, however many are founded.</summary>
+    /// <summary>The clubs that have a resident among their members.</summary>
     public List<Club> OfResidents() => db.All<Club>($"""
         SELECT * FROM clubs
         WHERE id IN (SELECT club FROM accounts CROSS JOIN club_members ON user = accounts.id WHERE is_resident) ORDER BY rowid
         """);
 
-    /// <summary>Those who could join a club, and wait for none.</summary>
+    /// <summary>The residents who could join a club, are in none, and have asked none.</summary>
     public List<Account> FreeResidents() => db.All<Account>($"""
         SELECT * FROM accounts WHERE is_resident AND level >= {ClubRights.OpeningLevel}
             AND id NOT IN (SELECT user FROM club_members) AND id NOT IN (SELECT user FROM club_requests)
@@ -85,24 +80,9 @@ public sealed class Clubs(Database db, ClubRules rules) : Feature
     public List<Member> MembersOf(string clubId) =>
         db.All<Member>($"SELECT * FROM club_members WHERE club = {clubId} ORDER BY joined_at, rowid");
 
-    /// <summary>The members who are no residents.</summary>
+    /// <summary>The members who are people, not residents.</summary>
     public List<string> PeopleOf(string clubId) =>
         db.All<string>($"SELECT user FROM club_members JOIN accounts ON id = user WHERE club = {clubId} AND NOT is_resident");
-
-    /// <summary>
-    /// The people whom this club owes a prize for what they have done for it, wherever they are now: who was sent away in the last minute has his, too.
-    /// Thousands may come for one game, and go: they stand behind those who have done more.
-    /// </summary>
-    /// <param name="help">How much each has done.</param>
-    /// <param name="hasHis">Whether another club has given it to him: nobody has those of several.</param>
-    public List<string> OwedBy<T>(string clubId, Dictionary<string, T> help, Predicate<string> hasHis) =>
-    [
-        .. db.All<string>($"""
-            SELECT accounts.id
-            FROM json_each({JsonSerializer.Serialize(help)}) AS help JOIN accounts ON accounts.id = help.key LEFT JOIN club_members ON user = help.key
-            WHERE NOT is_resident ORDER BY club IS {clubId} DESC, help.value DESC
-            """).Where(userId => !hasHis(userId)).Take(2 * rules.MostMembers),
-    ];
 
     public List<Account> ResidentsOf(string clubId) =>
         db.All<Account>($"SELECT accounts.* FROM club_members JOIN accounts ON id = user WHERE club = {clubId} AND is_resident");
@@ -125,14 +105,14 @@ public sealed class Clubs(Database db, ClubRules rules) : Feature
 
     public Invited? InvitationOf(string clubId, string? userId) => InvitationsBy(clubId).Find(invited => invited.UserId == userId);
 
-    /// <summary>He is invited by one who could accept his request today.</summary>
+    /// <summary>Whether this player has an invitation by a member who may accept requests: it counts as an accepted one.</summary>
     public bool IsVouchedFor(string clubId, string userId) =>
         MemberOf(InvitationOf(clubId, userId)?.InviterId) is { } inviter && inviter.ClubId == clubId && inviter.Rank.HandlesRequests();
 
     public List<string> BlacklistOf(string clubId) =>
         db.All<string>($"SELECT user FROM club_blacklist WHERE club = {clubId} ORDER BY rowid");
 
-    /// <summary>The clubs that keep him out, or whose leader has blocked him. There are fewer leaders than may have blocked somebody.</summary>
+    /// <summary>The clubs that have this player on their blacklist, and those whose leader has blocked him.</summary>
     public HashSet<string> ClosedTo(string userId) => [.. db.All<string>($"""
         SELECT club FROM club_blacklist WHERE user = {userId}
         UNION SELECT club FROM club_members CROSS JOIN blocks USING (user) WHERE blocked = {userId} AND rank = {ClubMemberRank.Leader}
@@ -145,7 +125,7 @@ public sealed class Clubs(Database db, ClubRules rules) : Feature
 
     /// <summary>What keeps this player out of the club, however he comes; SUCCESS when nothing does.</summary>
     public AddUserStatus Obstacle(Club club, Account player) =>
-        Obstacle(club, player, IsClosedTo(club.Id, player.Id), SizeOf(club.Id));
+        Obstacle(club, player, ClosedTo(player.Id).Contains(club.Id), SizeOf(club.Id));
 
     public AddUserStatus Obstacle(Club club, Account player, bool isClosed, int size) =>
         isClosed ? AddUserStatus.FAIL_TARGET_BLACKLISTED
@@ -162,29 +142,6 @@ public sealed class Clubs(Database db, ClubRules rules) : Feature
             emblem = excluded.emblem, country = excluded.country, min_level = excluded.min_level, entry = excluded.entry,
             description = excluded.description, officer_powers = excluded.officer_powers, clash_rank = excluded.clash_rank,
             shields = excluded.shields
-        """);
-
-    /// <summary>
-    /// Nobody is in it any more, sees it or waits for it, and its name is free. But its leader takes no prize from those who have played for it: until
-    /// all are given, its books stay.
-    /// </summary>
-    public void Close(string clubId)
-    {
-        db.Run($"DELETE FROM club_members WHERE club = {clubId}");
-        db.Run($"DELETE FROM club_requests WHERE club = {clubId}");
-        db.Run($"DELETE FROM club_invitations WHERE club = {clubId}");
-        db.Run($"DELETE FROM club_blacklist WHERE club = {clubId}");
-        db.Run($"DELETE FROM club_messages WHERE club = {clubId}");
-        // No name has a key that begins with a blank.
-        db.Run($"UPDATE clubs SET name = '', description = '', name_key = {" " + clubId} WHERE id = {clubId}");
-        ForgetClosed();
-    }
-
-    /// <summary>Those that owe nothing any more.</summary>
-    public void ForgetClosed() => db.Run($"""
-        DELETE FROM clubs
-        WHERE NOT EXISTS (SELECT 1 FROM club_members WHERE club = clubs.id) AND NOT EXISTS (SELECT 1 FROM club_winnings WHERE club = clubs.id)
-            AND NOT EXISTS (SELECT 1 FROM clash_scores WHERE club = clubs.id)
         """);
 
     public void Store(Member m) => db.Run(
@@ -206,12 +163,6 @@ public sealed class Clubs(Database db, ClubRules rules) : Feature
             };
         }
     }
-
-    /// <summary>It keeps him out, or its leader has blocked him, who may have been blocked by thousands.</summary>
-    private bool IsClosedTo(string clubId, string userId) => db.Any($"""
-        SELECT 1 FROM club_blacklist WHERE club = {clubId} AND user = {userId}
-        UNION ALL SELECT 1 FROM club_members CROSS JOIN blocks USING (user) WHERE club = {clubId} AND rank = {ClubMemberRank.Leader} AND blocked = {userId}
-        """);
 
     public sealed record Invited(string ClubId, string UserId, string InviterId);
 

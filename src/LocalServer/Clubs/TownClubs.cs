@@ -22,7 +22,7 @@ public sealed record TownClubRules(TownClub[] Clubs) : IChecked
 public sealed record TownClub(
     string Name, int Emblem, string Country, int Members, int MinLevel, bool OnRequest, int Rank, int[] Trophies, string[] Description);
 
-/// <summary>The clubs that stand when the first person comes, with their past; and what their residents win while nobody looks.</summary>
+/// <summary>Founds the clubs that a new town begins with, and adds each day what the residents in clubs have won.</summary>
 public sealed class TownClubs(
     TownClubRules rules,
     Town town,
@@ -39,7 +39,10 @@ public sealed class TownClubs(
     ServerOptions options,
     Random luck) : Feature
 {
-    private const int MembersForAnOfficer = 5, RemarksAtFirst = 3, MostWinsInADay = 5, DaysWorthDrawing = 40;
+    private const int MembersForAnOfficer = 5, RemarksAtFirst = 3, MostWinsInADay = 5;
+
+    /// <summary>After a long time off only the last days are drawn: rankings show this month and last week.</summary>
+    private const int DaysWorthDrawing = 40;
 
     public DateTime FoundedAt => shelf.Find(Shelf.House)!.At;
 
@@ -49,7 +52,6 @@ public sealed class TownClubs(
         if (!options.ResidentsHaveHabits) return;
         rankings.DayEnded += day =>
         {
-            // Of what was longer ago, nobody will ever see anything.
             if (day > clock.Now.AddDays(-DaysWorthDrawing)) DrawWinnings(day, luck);
         };
     }
@@ -60,7 +62,7 @@ public sealed class TownClubs(
         var seeded = new Random(town.Seed);
         Account[] free = [.. accounts.Residents().Where(account => clubs.MemberOf(account.Id) is null)];
         seeded.Shuffle(free);
-        // The choosy ones first, while there are masters to be had.
+        // Clubs for high levels choose first, for few residents can join them.
         foreach (var plan in rules.Clubs.OrderByDescending(plan => plan.MinLevel))
         {
             var entry = plan.OnRequest ? MemberAquireMethod.RequestInvitation : MemberAquireMethod.Join;
@@ -98,8 +100,8 @@ public sealed class TownClubs(
             chat.Say(club.Id, speaker.Id, phraseBook.Say(remark, speaker.Language), SpokeAt(speaker.Id, (place + 1.0) / (RemarksAtFirst + 1)));
     }
 
-    /// <summary>While he was here for the last time.</summary>
-    /// <param name="share">Of his stay until now.</param>
+    /// <summary>A moment while this resident was last online.</summary>
+    /// <param name="share">How much of that stay had passed, from 0 to 1.</param>
     private DateTime SpokeAt(string residentId, double share)
     {
         var resident = residents.Find(residentId)!;
@@ -108,7 +110,7 @@ public sealed class TownClubs(
         return came + (share * (stayed < resident.Stays ? stayed : resident.Stays));
     }
 
-    /// <summary>A day's games of those who have nothing to show for it, as the town would have played them.</summary>
+    /// <summary>Adds a day's winnings for the residents who haven't won anything in a game that was played.</summary>
     private void DrawWinnings(DateTime day, Random draw)
     {
         foreach (var club in clubs.OfResidents())

@@ -35,7 +35,7 @@ public sealed class Collectables(
 {
     private const int Whole = ItemCatalogue.CardsToUnlock;
 
-    /// <summary>A player has lost cards, which only happens in tests of the game.</summary>
+    /// <summary>A player has lost cards. Only developers' calls do that.</summary>
     public event Action<string>? CardsTaken;
 
     /// <summary>By item; one without cards is absent.</summary>

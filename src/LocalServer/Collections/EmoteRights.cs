@@ -4,15 +4,14 @@ using static DataMainServer.CollectablesService.CollectablesServiceConstants;
 
 namespace LocalServer;
 
-/// <summary>In every chat, an emote that has to be collected is for those who have.</summary>
+/// <summary>Checks in all chats that players send only emotes that they own.</summary>
 public sealed class EmoteRights(Collectables collectables)
 {
-    /// <summary>Emotes with another kind of name are everybody's.</summary>
+    /// <summary>The names of emotes that have to be collected begin so. Everybody has the others.</summary>
     public const string Prefix = "Emote_";
 
-    /// <param name="senderId">Who would show it.</param>
-    /// <param name="emoteName">As a chat writes it. What names no known emote passes: nobody's client shows it.</param>
-    /// <exception cref="Refusal">The sender lacks it.</exception>
+    /// <param name="emoteName">As chats write it. Unknown names pass: clients show nothing for them.</param>
+    /// <exception cref="Refusal">The sender doesn't own the emote.</exception>
     public void Demand(string senderId, string? emoteName)
     {
         if (emoteName?.StartsWith(Prefix, StringComparison.Ordinal) == true

@@ -36,7 +36,7 @@ public sealed class Giftboxes(
                 lost.PostOpenTicketInfo = TicketsOf(userId);
                 return lost;
             }
-            // A client that went on believing in its ticket would try again and again.
+            // Tells the client how many tickets it has, or it would try again and again.
             outbox.Ahead(() => PushTickets(userId));
             return new OpenBoxRes { Status = OpenBoxStatus.NO_TICKETS, Rewards = [], PostOpenTicketInfo = TicketsOf(userId) };
         }

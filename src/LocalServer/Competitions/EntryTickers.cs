@@ -2,7 +2,7 @@ using WireRecords;
 
 namespace LocalServer;
 
-/// <summary>The tickers of who has just entered a competition. Residents' runs are not played out; their entries only keep it alive.</summary>
+/// <summary>The feeds that show who has just entered a competition. Residents appear in them, too, though they don't really compete.</summary>
 public sealed class EntryTickers(Feeds feeds, Lazy<Residents> residents, Accounts accounts, Random luck) : Feature
 {
     private const int TickerLength = 12;

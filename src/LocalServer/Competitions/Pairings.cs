@@ -1,6 +1,6 @@
 namespace LocalServer;
 
-/// <summary>In arena and tournament two people meet once a day at most, or one account could let another climb.</summary>
+/// <summary>In arena and tournament two people meet once a day at most.</summary>
 [StoredAs("Walkovers")]
 public sealed class Pairings(Database db, ServerClock clock) : Feature
 {

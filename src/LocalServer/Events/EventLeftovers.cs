@@ -4,7 +4,7 @@ using DataMainServer.PersistentNotifications;
 
 namespace LocalServer;
 
-/// <summary>What a player had reached in an event, and not taken when it ended: he was at the table, or away. It is his all the same.</summary>
+/// <summary>Gives a player the rewards that he had reached in an event, and not taken when it ended.</summary>
 public sealed class EventLeftovers(Ledger ledger, Notifications notifications)
 {
     private const CoinChangeReason Reason = CoinChangeReason.GAMEEVENT_BONUS_REWARD;
@@ -12,7 +12,7 @@ public sealed class EventLeftovers(Ledger ledger, Notifications notifications)
     public void HandOver(string userId, List<Prize> prizes)
     {
         if (prizes.Count == 0) return;
-        // First the news, so that the client has someone to take care of the tickets.
+        // The notification goes first: the client needs it for the tickets that follow.
         notifications.Leave(
             userId, PersistentNotificationType.UncollectedBattlePassRewards,
             new UncollectedRewardsNotification { Uncollected = prizes.ConvertAll(static prize => prize.ToReward(Reason)) });

@@ -1,19 +1,20 @@
 namespace LocalServer;
 
-/// <param name="IsMatched">Found by a search, not by invitation or code, and against somebody who was no friend at its start.</param>
-/// <param name="IsLatest">No later game has ended.</param>
+/// <param name="IsMatched">A search has found it, and the opponent was no friend when it began.</param>
+/// <param name="IsLatest">The player hasn't finished another game since.</param>
 public sealed record WonGame(Room Room, bool IsMatched, bool IsLatest);
 
 /// <summary>
-/// The games that people have played lately. What counts for an event only the client can tell, so its reports are held against these.
+/// The games that people have played lately. Clients report what they have reached in an event, and can't report more than these games have brought.
 /// </summary>
 [StoredAs("PlayedGames")]
 public sealed class PlayedGames(Database db, Accounts accounts, Tables tables, ServerClock clock) : Feature
 {
-    /// <summary>Clients claim a win as soon as they have it.</summary>
+    /// <summary>So many of the latest wins can still be claimed. Clients claim each at once.</summary>
     private const int MostWaiting = 100;
 
-    private const int MostOfOne = 3000;
+    /// <summary>So many games are kept of one player.</summary>
+    private const int MostGames = 3000;
 
     /// <summary>Longer than any event that counts games.</summary>
     private static readonly TimeSpan Kept = TimeSpan.FromDays(40);
@@ -28,12 +29,12 @@ public sealed class PlayedGames(Database db, Accounts accounts, Tables tables, S
         CREATE TABLE used_wins (
             game INTEGER NOT NULL REFERENCES played_games ON DELETE CASCADE, occurrence TEXT NOT NULL, PRIMARY KEY (game, occurrence));
         """,
-        "ALTER TABLE played_games ADD COLUMN are_close INTEGER NOT NULL DEFAULT 0",
-        "ALTER TABLE played_games DROP COLUMN are_close",
+        .. Obsolete.Steps(2),
     ];
 
-    /// <summary>Takes the latest win of this occurrence that counts, and that it hasn't had yet. Other events may still use it.</summary>
-    /// <returns>Null when there is none.</returns>
+    /// <summary>Uses the player's latest win for an event. Each event can use a win once.</summary>
+    /// <param name="counts">Whether the event takes this win.</param>
+    /// <returns>The win; null if there is none left.</returns>
     public WonGame? UseWin(string userId, Occurrence occurrence, Func<WonGame, bool> counts)
     {
         long latest = db.One<long>($"SELECT max(id) FROM played_games WHERE user = {userId}");
@@ -59,7 +60,7 @@ public sealed class PlayedGames(Database db, Accounts accounts, Tables tables, S
     public long MostPointsIn(string userId, Occurrence occurrence, int perRoll)
     {
         long rolls = db.One<long>($"SELECT sum(rolls) FROM played_games WHERE user = {userId} AND ended >= {occurrence.Start}");
-        // The roll itself travels on the table's socket, and its points may overtake it.
+        // The report of a roll's points can arrive before the roll, which comes by another connection.
         if (tables.RunningOf(userId) is { } table) rolls += WithOpening(table.Seats[table.SeatOf(userId)].Rolls.Count) + 1;
         return rolls * perRoll;
     }
@@ -72,7 +73,7 @@ public sealed class PlayedGames(Database db, Accounts accounts, Tables tables, S
         {
             db.Run($"""
                 DELETE FROM played_games WHERE user = {userId} AND ended < max({clock.Now - Kept}, coalesce(
-                    (SELECT ended FROM played_games WHERE user = {userId} ORDER BY ended DESC LIMIT 1 OFFSET {MostOfOne}), 0))
+                    (SELECT ended FROM played_games WHERE user = {userId} ORDER BY ended DESC LIMIT 1 OFFSET {MostGames}), 0))
                 """);
             db.Run($"""
                 INSERT INTO played_games (user, ended, room, is_won, is_matched, rolls)
@@ -81,6 +82,6 @@ public sealed class PlayedGames(Database db, Accounts accounts, Tables tables, S
         }
     }
 
-    /// <summary>The opening throw is nobody's roll, but somebody plays it.</summary>
+    /// <summary>Adds one for the opening throw, which the first player plays without rolling.</summary>
     private static int WithOpening(int rolls) => rolls + 1;
 }

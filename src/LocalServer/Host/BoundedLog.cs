@@ -3,9 +3,9 @@ using System.Collections.Concurrent;
 namespace LocalServer;
 
 /// <summary>
-/// Writes a log for whoever started the program. A full disk behind it ends nothing, and nobody can fill one with lines: the same line
-/// comes once a minute, and no more than a few different ones do, of notes and of faults. None do while a console takes nothing, as when its
-/// user marks text there: players would wait for him.
+/// Writes a log for whoever started the program. The same line is written once a minute, and of different ones a few, so that a fault which comes again
+/// and again doesn't fill the disk. Nobody waits for a console that is halted, as when its user marks text there: its lines are only counted then. A
+/// full disk ends nothing.
 /// </summary>
 public sealed class BoundedLog
 {
@@ -24,7 +24,6 @@ public sealed class BoundedLog
     public BoundedLog(TextWriter notes, TextWriter faults, TimeProvider? time = null, int mostLinesInMinute = 30)
     {
         (this.notes, this.faults, this.time, this.mostLinesInMinute) = (notes, faults, time ?? TimeProvider.System, mostLinesInMinute);
-        // From the start on: when a line tells that something is used up, there may be no other thread left.
         new Thread(WriteLines) { IsBackground = true, Name = "Log" }.Start();
     }
 
@@ -32,7 +31,7 @@ public sealed class BoundedLog
 
     private void Write(TextWriter to, string line)
     {
-        // Strangers' texts may be in it, and a terminal obeys what it is told between the letters.
+        // A terminal would obey control characters in a text that a player has written.
         line = string.Concat(line.Where(static c => c is '\n' or '\t' || !char.IsControl(c)));
         lock (access)
         {

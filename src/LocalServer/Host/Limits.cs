@@ -22,6 +22,7 @@ public static class Limits
         ChatLines = new(100, TimeSpan.FromSeconds(1)),
         ClubRequests = new(100, TimeSpan.FromMinutes(1)),
         NewClubs = new(10, TimeSpan.FromHours(1)),
+        Reports = new(50, TimeSpan.FromMinutes(30)),
         GameCodes = new(30, TimeSpan.FromSeconds(10)),
         GiftCodes = new(30, TimeSpan.FromSeconds(10)),
         TransferCodes = new(10, TimeSpan.FromMinutes(1)),

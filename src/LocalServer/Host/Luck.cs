@@ -7,10 +7,7 @@ namespace LocalServer;
 /// <summary>What features draw from the <see cref="Random"/> that they are handed.</summary>
 public static class Luck
 {
-    /// <summary>Of every <see cref="NewId"/>.</summary>
-    public const int IdLength = 16;
-
-    /// <summary>Nobody can tell what it will give.</summary>
+    /// <summary>The system's secure source, for dice and tokens that nobody can predict.</summary>
     public static Random Unforeseeable { get; } = new SecureRandom();
 
     public static bool Chance(this Random luck, double probability) => luck.NextDouble() < probability;
@@ -30,10 +27,10 @@ public static class Luck
     public static TimeSpan Seconds(this Random luck, double least, double most) =>
         TimeSpan.FromSeconds(least + (luck.NextDouble() * (most - least)));
 
-    /// <summary>Hexadecimal digits: names a thing, opens nothing.</summary>
-    public static string NewId(this Random luck) => Convert.ToHexStringLower(Bytes(luck, IdLength / 2));
+    /// <summary>Sixteen hexadecimal digits, for the name of a thing. For a secret take <see cref="NewToken"/>.</summary>
+    public static string NewId(this Random luck) => Convert.ToHexStringLower(Bytes(luck, 8));
 
-    /// <summary>Too long to guess, and fit for an address. Store its <see cref="HashOf"/>.</summary>
+    /// <summary>A secret that is too long to guess, and fit for an address. Store its <see cref="HashOf"/>.</summary>
     public static string NewToken(this Random luck) => Base64Url.EncodeToString(Bytes(luck, 32));
 
     public static byte[] HashOf(string token) => SHA256.HashData(Encoding.UTF8.GetBytes(token));

@@ -1,13 +1,15 @@
 namespace LocalServer;
 
 /// <summary>
-/// Counts what the <see cref="Limits"/> bound: <c>quotas.Use(Limits.Gifts, userId)</c>. It is kept in memory, so after a restart everybody begins anew.
+/// Counts what players do against the <see cref="Limits"/>: <c>quotas.Use(Limits.Gifts, userId)</c>. The counts are kept in memory, and begin anew after
+/// a restart.
 /// </summary>
 public sealed class Quotas(ServerClock clock)
 {
+    /// <summary>So many entries are worth no sweep.</summary>
     private const int Few = 1000;
 
-    /// <summary>When each has all in a row again.</summary>
+    /// <summary>For each limit and player the time from which he may do all in a row again.</summary>
     private readonly Dictionary<(Limit, string), DateTime> free = [];
     private int sweepAt = Few;
 
@@ -17,7 +19,7 @@ public sealed class Quotas(ServerClock clock)
         if (!TryUse(limit, who, count)) throw new Refusal("This was asked too often, see Limits");
     }
 
-    /// <summary>The same where the answer has a status for it.</summary>
+    /// <summary>The same for a handler whose answer has a status for it: false is the refusal.</summary>
     /// <param name="who">The player's id, or the address; null for the server's own, whom nothing bounds.</param>
     public bool TryUse(Limit limit, string? who, long count = 1)
     {

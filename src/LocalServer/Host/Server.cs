@@ -14,10 +14,10 @@ public sealed class Server
 {
     private static readonly TimeSpan UnnoticedPause = TimeSpan.FromSeconds(2), BetweenAttempts = TimeSpan.FromSeconds(2);
 
-    /// <summary>After a pause, before any message. What a town of players leaves for later needs much less.</summary>
+    /// <summary>So long at most overdue timers run after a pause before any message is handled. Those of a night need much less.</summary>
     private static readonly TimeSpan LongestCatchingUp = TimeSpan.FromSeconds(1);
 
-    /// <summary>At the start nobody is here yet, and a year away takes two seconds. Who came sooner would find the clubs as they were then.</summary>
+    /// <summary>The same at the start, when nobody is here yet. To catch up with a year takes two seconds.</summary>
     private static readonly TimeSpan LongestAtStart = TimeSpan.FromSeconds(5);
 
     private readonly ServerOptions options;
@@ -34,14 +34,14 @@ public sealed class Server
     private WebRoutes web;
     private DateTime lastLook;
 
-    /// <summary>For which nobody need look at the clock; null for ever.</summary>
-    private TimeSpan? rest;
+    /// <summary>How long the loop waits at most before it looks at the clock again. Null where no loop runs the server: then no wait is too long.</summary>
+    private TimeSpan? longestWait;
 
     /// <exception cref="StartFailure">The data has a mistake, or the database is of a newer version.</exception>
     public Server(ServerOptions options, Database db, Addresses addresses)
     {
         (this.options, this.db, this.addresses) = (options, db, addresses);
-        Begin();
+        StartFeatures();
         RunDueTimers(LongestAtStart);
     }
 
@@ -49,7 +49,7 @@ public sealed class Server
     public TimeSpan? UntilNextTimer => IsStuck ? BetweenAttempts : timers.NextDue - clock.Now;
 
     /// <summary>
-    /// Nothing can be stored: the disk is full, or can't be written. All sockets are closed and no game's clock runs, until it can again.
+    /// Whether the disk is full, or can't be written. All sockets are closed then, and no game's clock runs, until the server can store again.
     /// </summary>
     public bool IsStuck { get; private set; }
 
@@ -57,7 +57,7 @@ public sealed class Server
 
     public static bool HasSocketAt(string path) => path is Addresses.MainPath or Addresses.DebugMainPath or Addresses.TablesPath;
 
-    /// <param name="address">From where it comes, for the <see cref="Quotas"/>.</param>
+    /// <param name="address">See <see cref="Connection.Address"/>.</param>
     public Connection Connect(string path, IWire wire, string? address = null)
     {
         Connection connection =
@@ -93,20 +93,20 @@ public sealed class Server
         return answer.Beside is { } work ? Finish(work()) : answer;
     }
 
-    /// <summary>The answer may have <see cref="WebAnswer.Beside"/>, to be done elsewhere; its result is for <see cref="Finish"/>.</summary>
+    /// <summary>If the answer has work <see cref="WebAnswer.Beside"/>, do that on another thread, and hand its result to <see cref="Finish"/>.</summary>
     internal WebAnswer Begin(string method, string pathAndQuery, byte[] body, string? address) =>
         Answer(method, () => web.Answer(method, pathAndQuery, body, address));
 
-    internal WebAnswer Finish(Func<WebAnswer> rest) => Answer("web", rest);
+    internal WebAnswer Finish(Func<WebAnswer> answer) => Answer("web", answer);
 
     /// <summary>
-    /// For so long at most the loop now does nothing. If more passes until the server looks at the clock again, the machine has slept, or the
-    /// process stood.
+    /// To be called before the loop waits. If more time than this passes until the server looks at the clock again, the machine has slept, or the
+    /// process was halted, and that time counts for no game.
     /// </summary>
-    public void Rest(TimeSpan? longest)
+    public void WillWait(TimeSpan? longest)
     {
-        if (rest is null) lastLook = clock.Now;
-        rest = longest;
+        if (longestWait is null) lastLook = clock.Now;
+        longestWait = longest;
     }
 
     private WebAnswer Answer(string method, Func<WebAnswer> answer)
@@ -118,29 +118,32 @@ public sealed class Server
         }
         catch (Exception e)
         {
-            // Not by its address, which may open something.
+            // The log doesn't name the address, for it may hold a token.
             Report($"A {method} request", e);
             return e is Refusal ? WebAnswer.Text("This is not allowed.", 400) : WebAnswer.Text("The server has failed.", 500);
         }
     }
 
-    /// <summary>While others wait, nobody waits for the disk as well: the last of them does, for all.</summary>
+    /// <summary>
+    /// Whether the next message is answered only when the disk has stored it. While others wait in the queue, it isn't: the last of them waits for the
+    /// disk, and that stores the work of all.
+    /// </summary>
     internal void AwaitDisk(bool awaits)
     {
         if (IsStuck || db.AwaitsDisk == awaits) return;
         db.AwaitsDisk = awaits;
-        // The last may have nothing to store.
+        // The last message may have nothing to store, and would not wait.
         if (awaits) Try("Storing the time", () => db.Run($"UPDATE clock SET latest = {clock.Now}"));
     }
 
     public void RunDueTimers() => RunDueTimers(TimeSpan.MaxValue);
 
-    /// <summary>In the order of time.</summary>
-    /// <param name="longest">One runs in any case. After a pause it is a second: what fell due comes before the messages.</param>
+    /// <summary>Runs the timers that are due, in the order of time.</summary>
+    /// <param name="longest">After so long it leaves the rest for later; one runs in any case. After a pause it takes longer.</param>
     internal void RunDueTimers(TimeSpan longest)
     {
-        if (IsStuck || clock.HasProvedWrong) BeginAnew();
-        // One look: between two, the clock may leap.
+        if (IsStuck || clock.HasProvedWrong) StartAnew();
+        // Read once, as the system's clock may be set between two readings.
         var now = clock.Now;
         if (!IsStuck && HasPausedBy(now))
         {
@@ -182,9 +185,9 @@ public sealed class Server
         CloseAll();
     }
 
-    /// <summary>All that the features keep in memory is of this life; the rest they find in the database.</summary>
+    /// <summary>Makes all features anew, and starts them on what the database holds.</summary>
     [MemberNotNull(nameof(features), nameof(clock), nameof(outbox), nameof(timers), nameof(sessions), nameof(main), nameof(tables), nameof(web))]
-    private void Begin()
+    private void StartFeatures()
     {
         features = new Features(options, db, addresses);
         (clock, outbox, timers, sessions, web) = (Get<ServerClock>(), Get<Outbox>(), Get<Timers>(), Get<Sessions>(), new());
@@ -201,11 +204,13 @@ public sealed class Server
             Get<Errands>().Start();
             features.TellEach(feature => feature.Start());
         });
-        (lastLook, rest) = (clock.Now, rest is null ? null : TimeSpan.Zero);
+        (lastLook, longestWait) = (clock.Now, longestWait is null ? null : TimeSpan.Zero);
     }
 
-    /// <summary>After trouble, as after a restart: the players come back by themselves, and their games have waited for them.</summary>
-    private void BeginAnew()
+    /// <summary>
+    /// Starts again on what is stored, when the disk was full or the clock wrong. The players' clients connect by themselves, and their games have waited.
+    /// </summary>
+    private void StartAnew()
     {
         if (IsStuck && !options.HasRoom()) return;
         if (!IsStuck) Stop();
@@ -213,13 +218,13 @@ public sealed class Server
         db.Mended = null;
         try
         {
-            Begin();
+            StartFeatures();
             if (IsStuck) options.Log.Note("The server can store again, and goes on.");
             IsStuck = false;
         }
         catch (Exception e)
         {
-            if (!IsStuck) Report("The new beginning", e);
+            if (!IsStuck) Report("The new start", e);
             IsStuck = true;
         }
     }
@@ -238,8 +243,8 @@ public sealed class Server
     {
         var router = new MessageRouter<TClient> { Around = Admit };
         router.Failed += (id, e) => Report($"Message {id}", e);
-        // A roll or a move that only the player's window knows of. It comes back to the table, and shows how that stands.
-        router.FailedUnheard += (client, e) =>
+        // The player's window shows a roll or a move that the server doesn't have. It connects again, and then shows the table as it is.
+        router.FailedWithoutAnswer += (client, e) =>
         {
             if (e is not Refusal) client.Close();
         };
@@ -273,7 +278,7 @@ public sealed class Server
         }
     }
 
-    /// <summary>Nobody's time runs while the machine sleeps. That is seen to before anything else happens.</summary>
+    /// <summary>If the machine has slept, gives all players the time back before anything else happens.</summary>
     private void EndPause()
     {
         var (before, now) = (lastLook, clock.Now);
@@ -285,14 +290,14 @@ public sealed class Server
                 features.TellEach(feature => feature.Paused(before, now));
                 return 0;
             });
-            // With thousands of tables that takes long, and would be the next pause.
+            // With thousands of tables that takes long, and would look like the next pause.
             now += options.Time.GetElapsedTime(began);
         }
         lastLook = now;
-        if (rest is not null) rest = TimeSpan.Zero;
+        if (longestWait is not null) longestWait = TimeSpan.Zero;
     }
 
-    private bool HasPausedBy(DateTime now) => now - lastLook > rest + UnnoticedPause;
+    private bool HasPausedBy(DateTime now) => now - lastLook > longestWait + UnnoticedPause;
 
     internal void Try(string what, Action work)
     {

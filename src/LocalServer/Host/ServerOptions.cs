@@ -12,7 +12,7 @@ public sealed record ServerOptions
     /// <summary>Mails are files in it. Without it, none can be sent.</summary>
     public string? MailFolder { get; init; }
 
-    /// <summary>Where its data lie, if the players may know: they sit at the same machine.</summary>
+    /// <summary>The folder with the server's data, if its players sit at the same machine and may read where it is.</summary>
     public string? KnownFolder { get; init; }
 
     public UploadFiles Uploads { get; init; } = new();
@@ -31,10 +31,10 @@ public sealed record ServerOptions
 
     public ServerLog Log { get; init; } = new BoundedLog(TextWriter.Null, Console.Error).ToLog();
 
-    /// <summary>Whether it is worth while to store again after the disk was full.</summary>
+    /// <summary>Asked after the disk was full, before the server stores again.</summary>
     public Func<bool> HasRoom { get; init; } = static () => true;
 
-    /// <summary>Whether pictures and clips leave enough of the disk to what the game can't do without.</summary>
+    /// <summary>Asked before a picture or clip is taken, so that these don't fill the disk.</summary>
     public Func<bool> HasRoomForMedia { get; init; } = static () => true;
 
     /// <summary>Without this, only the events run that somebody holds by hand.</summary>
@@ -49,7 +49,7 @@ public sealed record ServerOptions
     /// <summary>Where players find it when it runs behind a reverse proxy, such as "wss://games.example".</summary>
     public Uri? PublicAddress { get; init; }
 
-    /// <summary>With this address, and the key in it, players at other computers join; null where there are none.</summary>
+    /// <summary>The address, with the certificate's fingerprint, by which players at other computers join; null where none can.</summary>
     public Uri? Invitation { get; init; }
 
     /// <summary>Features that stand outside this assembly.</summary>

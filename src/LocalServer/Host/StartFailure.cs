@@ -1,6 +1,6 @@
 namespace LocalServer;
 
-/// <summary>What somebody can do something about.</summary>
+/// <summary>Why a server can't start, as far as its owner can do something about it.</summary>
 public enum Obstacle { Other, FullDisk, ClosedFolder, FolderInUse }
 
 /// <summary>The server can't start. The message is one sentence for whoever tried.</summary>

@@ -7,7 +7,7 @@ using static DataMainServer.PersistentNotifications.PersistentNotificationType;
 namespace LocalServer;
 
 /// <param name="Gift">For each of the two.</param>
-/// <param name="NewcomerDays">An older account makes a friend, and no more.</param>
+/// <param name="NewcomerDays">A guest whose account is older becomes a friend, but brings no gift.</param>
 /// <param name="MostGifts">For one host.</param>
 [DataFile("invitations.json")]
 public sealed record InvitationRules(Prize Gift, double NewcomerDays, int MostGifts);
@@ -71,7 +71,7 @@ public sealed class Invitations(
     {
         public bool HasFollowed { get; set; }
 
-        /// <summary>Those whom this account brought while its link promised a gift.</summary>
+        /// <summary>How many newcomers this account has brought while its link promised a gift.</summary>
         public int Newcomers { get; set; }
     }
 

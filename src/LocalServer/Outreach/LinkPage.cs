@@ -9,12 +9,12 @@ public sealed class LinkPage(Pages pages, Addresses addresses, ServerOptions opt
 
     private static readonly string[] Parameters = ["invitationid", "promocode", "logincode", "emaillogincode"];
 
-    /// <summary>Whoever has no game open yet joins at once.</summary>
+    /// <summary>The option with which a game that isn't running yet joins this server.</summary>
     private string Server => options.Invitation is { } address ? $"--server {address} " : "";
 
     public static string PathOf(string parameter, string value) => $"{Route}?{parameter}={Uri.EscapeDataString(value)}";
 
-    /// <summary>The line is meant to be pasted into a shell, so it is put together anew from escaped parts.</summary>
+    /// <summary>Shows the command that opens the link in the game. Players paste it into a shell, so its parts are escaped.</summary>
     public override void Serve(WebRoutes web) => web.Get(Route, call => Array.Find(Parameters, name => call[name] != "") is { } name
         ? pages.Framed(call, $$"""
             <h1>{PAGE_LINK_TITLE}</h1>

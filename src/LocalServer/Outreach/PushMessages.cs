@@ -15,8 +15,8 @@ public sealed class PushMessages(Database db, Shelf<PushMessages.Mailbox> mailbo
         ["CREATE TABLE push_tokens (user TEXT PRIMARY KEY REFERENCES accounts ON DELETE CASCADE, hash BLOB NOT NULL UNIQUE)"];
 
     /// <summary>
-    /// Shows the words as they are. False for a player who is here, or whose device can't be reached. A message with a topic replaces the
-    /// one before it on that topic.
+    /// Leaves a message with these words. False for a player who is online, or has no device that fetches messages. A message replaces an earlier one on
+    /// the same topic.
     /// </summary>
     public bool Send(string userId, string title, string text, Dictionary<string, string>? data = null, string? topic = null) =>
         Leave(userId, new(clock.Stamp(), title, text, data ?? [], topic));
@@ -35,7 +35,7 @@ public sealed class PushMessages(Database db, Shelf<PushMessages.Mailbox> mailbo
         if (mailboxes.Of(userId).Waiting.Exists(isOutdated)) mailboxes.Change(userId, mine => mine.Waiting.RemoveAll(isOutdated));
     }
 
-    /// <summary>What names this person, or was written by him.</summary>
+    /// <summary>Takes back the messages that name this person, or that he has written.</summary>
     public void WithdrawAbout(string userId, string personId) => Withdraw(userId, message => message.Data.ContainsValue(personId));
 
     public SetFirebaseInstanceIdRes SetFirebaseInstanceId(Session caller, SetFirebaseInstanceIdReq request)
@@ -45,7 +45,7 @@ public sealed class PushMessages(Database db, Shelf<PushMessages.Mailbox> mailbo
         return new SetFirebaseInstanceIdRes();
     }
 
-    /// <summary>The body is the token; "shown" is the id of the last message that the device has shown.</summary>
+    /// <summary>Devices fetch their messages here. The body is the device's token, "shown" the id of the last message that it has shown.</summary>
     public override void Serve(WebRoutes web) => web.Post("/push", call =>
     {
         string? userId = db.One<string>($"SELECT user FROM push_tokens WHERE hash = {Luck.HashOf(Encoding.UTF8.GetString(call.Body))}");

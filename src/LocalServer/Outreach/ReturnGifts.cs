@@ -39,7 +39,7 @@ public sealed class ReturnGifts(
         snapshot.AppOpeningLinkInfo = new() { Url = addresses.Web(LinkPage.PathOf("promocode", code)) };
     }
 
-    /// <summary>Also here, because a server that is killed sees nobody leave.</summary>
+    /// <summary>The week begins with the sign-in, and again with the sign-out: a server that is killed doesn't see that one.</summary>
     public override void SignedIn(Session session) => CountFromNow(session.UserId);
 
     public override void SignedOut(Session session, string userId) => CountFromNow(userId);

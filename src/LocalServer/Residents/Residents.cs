@@ -23,7 +23,7 @@ public sealed class Residents(
     Random luck,
     Features features) : Feature, IErrandRunner<Residents.Renewal>
 {
-    /// <summary>A purse that can't pay a stake and a few doubles is filled to this many stakes.</summary>
+    /// <summary>A resident who can't pay a stake and a few doubles gets coins, up to this many stakes.</summary>
     private const int FewestStakes = 4, StakesAfterTopUp = 16;
 
     /// <summary>An opponent is one of so many nearest to the player's level.</summary>
@@ -45,12 +45,12 @@ public sealed class Residents(
 
     public bool IsAwake(string userId) => Find(userId)?.IsAwakeAt(clock.Now) ?? false;
 
-    /// <summary>The caller to hand to a handler.</summary>
+    /// <summary>A session to hand to a handler as the caller.</summary>
     public Session SessionOf(string residentId) => IsResident(residentId)
         ? sessions.Unwired(residentId)
         : throw new ArgumentException("This is no resident.", nameof(residentId));
 
-    /// <summary>About once in this time, and only while a person is signed in.</summary>
+    /// <summary>Does this work again and again, about once in this time, while a person is signed in.</summary>
     public void WhileWatched(TimeSpan about, Action work)
     {
         if (!options.ResidentsHaveHabits) return;
@@ -100,7 +100,7 @@ public sealed class Residents(
     }
 
     /// <summary>
-    /// Whatever people have won from residents, or lost to them on purpose, is forgotten at midnight: the town is for everybody.
+    /// At midnight the residents get back the level, the coins and the record with which they came, so the town keeps its beginners and its masters.
     /// </summary>
     public void Run(Renewal errand, DateTime due)
     {

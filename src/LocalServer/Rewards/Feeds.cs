@@ -4,7 +4,7 @@ using WireRecords;
 
 namespace LocalServer;
 
-/// <summary>The live feeds: who has just won what. Each keeps its last items for whoever tunes in.</summary>
+/// <summary>The live feeds: who has just won what. Each keeps its last items for whoever subscribes to it.</summary>
 [StoredAs("Feeds")]
 public sealed class Feeds(Database db, Accounts accounts, Friendships friendships, Renown renown) : Feature, IEventBroadcastServiceHandler<Session>
 {
@@ -22,11 +22,11 @@ public sealed class Feeds(Database db, Accounts accounts, Friendships friendship
         .. Obsolete.Steps(2),
     ];
 
-    /// <summary>Somebody asks for this channel's last items: the moment for residents to fill one that is empty or stale.</summary>
+    /// <summary>Somebody is about to get this channel's last items. Residents can add some to an empty one now.</summary>
     public event Action<string>? Opening;
 
-    /// <summary>To all who haven't blocked him.</summary>
-    /// <param name="userId">Whom the item shows; it goes with that account.</param>
+    /// <summary>Stores an item, and sends it to all subscribers who haven't blocked the player whom it shows.</summary>
+    /// <param name="userId">That player. The item is deleted with his account.</param>
     public void Publish(string channel, string userId, TBase item)
     {
         byte[] bytes = item.ToBytes();
@@ -38,7 +38,7 @@ public sealed class Feeds(Database db, Accounts accounts, Friendships friendship
         foreach (var reader in ReadersOf(channel).Where(reader => !friendships.HasBlocked(reader.UserId, userId))) Push(reader, channel, bytes);
     }
 
-    /// <summary>For what all who watch have to know, whoever has done it. None of it is kept.</summary>
+    /// <summary>Sends an item to all subscribers, also to those who have blocked the player: they see a guest. It isn't stored.</summary>
     public void Tell(string channel, string userId, Func<UserRep, TBase> item)
     {
         byte[]? bytes = null;

@@ -3,13 +3,13 @@ using WireRecords;
 namespace LocalServer;
 
 /// <summary>
-/// What each kind of opening has last told a player. Those requests have no key, so a client that repeats one because the answer was
-/// lost looks like one that asks too often. But only the former has signed in anew, and asks for what he no longer has a ticket for.
+/// Keeps the last answer to each kind of request by which a player opens something, so that a client whose connection was lost before the answer can ask
+/// again. Its repeat has no key. It is known by three things: the client has just signed in, the request is the same, and the ticket for it is spent.
 /// </summary>
 [StoredAs("LastAnswers")]
 public sealed class LastAnswers(Database db) : Feature
 {
-    /// <summary>Since his sign-in.</summary>
+    /// <summary>The kinds of answers that each player has had since he signed in.</summary>
     private readonly HashSet<(string UserId, string Kind)> told = [];
 
     public override string[] Schema =>
@@ -28,11 +28,11 @@ public sealed class LastAnswers(Database db) : Feature
         return answer;
     }
 
-    /// <summary>Null unless the last request of this kind was the same, and its answer may have been lost.</summary>
+    /// <summary>The answer to the same request before, if it may have been lost; else null.</summary>
     public T? Lost<T>(string userId, TBase request) where T : TBase =>
         told.Add((userId, typeof(T).Name)) ? To<T>(userId, request) : default;
 
-    /// <summary>Null unless the last request of this kind was the same.</summary>
+    /// <summary>The answer to the last request of this kind, if that was the same; else null.</summary>
     public T? To<T>(string userId, TBase request) where T : TBase => db.One<T>(
         $"SELECT answer FROM last_answers WHERE user = {userId} AND kind = {typeof(T).Name} AND request = {request}");
 

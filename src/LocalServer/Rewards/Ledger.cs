@@ -25,14 +25,14 @@ public interface IItemKeeper
 }
 
 /// <summary>
-/// The one way to give or take anything. Nothing goes below zero, coins are logged with their reason, and the owner is told.
+/// Gives and takes all that players own; nothing else does. No balance goes below zero, coins are logged with their reason, and the owner is told.
 /// </summary>
 [StoredAs("Ledger")]
 public sealed class Ledger(
     Database db, Accounts accounts, AccountRules rules, Shelf<Ledger.Prepaid> prepaid, Sessions sessions, ServerClock clock, Features features)
     : Feature, IUserServiceHandler<Session>, IChargesServiceHandler<Session>, IDebugServiceHandler<Session>
 {
-    /// <summary>Far beyond any play, and far enough below the largest numbers that no sum overflows.</summary>
+    /// <summary>The highest balances. No player comes near them, and no sum of them overflows.</summary>
     public const long MostCoins = 1_000_000_000_000_000;
     public const int MostOfAKind = 1_000_000_000;
 
@@ -85,8 +85,8 @@ public sealed class Ledger(
     }
 
     /// <summary>
-    /// In charges, together with what they pay for. The client spends them too, and reports that later: so much of its reports takes nothing
-    /// any more.
+    /// Takes charges for something that the server sells. The client also reports them as spent, later; so many of its reported charges are then not taken
+    /// again.
     /// </summary>
     public bool TryTakePrice(string userId, int charges)
     {
@@ -107,7 +107,7 @@ public sealed class Ledger(
         sessions.Of(userId).PushChargesIncreased(new ChargesIncreasedEvt { CurrentChargeAmount = after.Charges });
     }
 
-    /// <summary>Charges that cost nothing stop at a limit.</summary>
+    /// <summary>Gives charges that cost nothing. They fill the balance up to a limit.</summary>
     /// <returns>How many have reached the balance.</returns>
     public int GiveFreeCharges(string userId, int charges)
     {
@@ -165,7 +165,7 @@ public sealed class Ledger(
     public GetChargeInfoRes GetChargeInfo(Session caller, GetChargeInfoReq request) =>
         new() { CurrentChargeAmount = accounts.Get(caller.UserId).Charges };
 
-    /// <summary>Never refused: the client may overspend, and would repeat an error every second.</summary>
+    /// <summary>Takes charges that the client reports as spent, as far as there are any. After a refusal it would ask again every second.</summary>
     public ConsumeChargeRes ConsumeCharge(Session caller, ConsumeChargeReq request)
     {
         int reported = Math.Max(0, request.ConsumedChargeCount), taken = Math.Min(reported, prepaid.Find(caller.UserId)?.Charges ?? 0);
@@ -197,7 +197,6 @@ public sealed class Ledger(
         accounts.Change(userId, account => account with { Coins = balance, MaxCoins = Math.Max(account.MaxCoins, balance) });
     }
 
-    /// <summary>For people: nobody looks into a resident's purse.</summary>
     private void Log(string userId, long change, long balance, CoinChangeReason reason)
     {
         db.Run($"INSERT INTO coin_log (user, at, change, balance, reason) VALUES ({userId}, {clock.Stamp()}, {change}, {balance}, {reason})");

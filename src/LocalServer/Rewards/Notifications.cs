@@ -7,15 +7,15 @@ using static DataMainServer.PersistentNotifications.PersistentNotificationType;
 namespace LocalServer;
 
 /// <summary>
-/// News and rewards that wait for a player until the client has shown them. Removing one pays it, once. A prize waits for ever; mere news
-/// only while there is room, and until whoever has caused it is blocked, or no friend any more.
+/// News and prizes that wait for a player until his client has shown them and removes them: then the prize is paid. Prizes wait as long as it takes. Of
+/// mere news only the latest stay, and those about another player go when the two are no friends any more.
 /// </summary>
 [StoredAs("Notifications")]
 public sealed class Notifications(
     Database db, Ledger ledger, Friendships friendships, Sessions sessions, ServerClock clock, Random luck)
     : Feature, IPersistentNotificationsServiceHandler<Session>
 {
-    /// <summary>For one player. Of more news the oldest go; his friends' gifts have to wait until he has opened some.</summary>
+    /// <summary>For one player. The oldest news make room for new ones; while he has so many gifts to open, he can't get more.</summary>
     private const int MostNews = 100, MostGifts = 200;
 
     public override string[] Schema =>
@@ -41,10 +41,10 @@ public sealed class Notifications(
 
     /// <param name="news">The record that belongs to this type.</param>
     /// <param name="prize">Only what the type's dialog can show.</param>
-    /// <param name="from">The client knows of it at once, and keeps it back until then.</param>
-    /// <param name="tellsOf">When that was, if the news comes later.</param>
-    /// <param name="sender">The player who has caused it, if it was another one.</param>
-    /// <returns>Its id.</returns>
+    /// <param name="from">When the client shows it; at once, if none is given.</param>
+    /// <param name="tellsOf">When it happened, if that was earlier.</param>
+    /// <param name="sender">Another player who has caused it.</param>
+    /// <returns>The notification's id.</returns>
     public string Leave(
         string userId,
         PersistentNotificationType type,
@@ -66,17 +66,17 @@ public sealed class Notifications(
     public List<PersistentNotification> Of(string userId) =>
         db.All<PersistentNotification>($"SELECT record FROM notifications WHERE user = {userId} ORDER BY rowid");
 
-    /// <summary>What this player has caused, and for whom it waits.</summary>
+    /// <summary>The notifications that this player has caused, and for whom each waits.</summary>
     public List<(string UserId, PersistentNotification Record)> From(string senderId) =>
         db.All<(string, PersistentNotification)>($"SELECT user, record FROM notifications WHERE sender = {senderId}");
 
     internal List<(string UserId, PersistentNotification Record)> OfResidents() => db.All<(string, PersistentNotification)>(
         $"SELECT user, record FROM notifications JOIN accounts ON accounts.id = user WHERE is_resident");
 
-    /// <summary>Unpaid. A client that has it already keeps it.</summary>
+    /// <summary>Deletes a notification without paying it. A client that has received it already keeps it.</summary>
     public bool Withdraw(string id) => db.Run($"DELETE FROM notifications WHERE id = {id}") > 0;
 
-    /// <summary>Tells it in other words. A client that has it already keeps the old ones.</summary>
+    /// <summary>Changes what a notification tells. A client that has received it already keeps the old text.</summary>
     public void Reword(PersistentNotification waiting, TBase news)
     {
         waiting.Data = news.ToBytes();
@@ -89,7 +89,7 @@ public sealed class Notifications(
         friendships.Ended += DropNews;
     }
 
-    /// <summary>The prizes that he has left for others stay.</summary>
+    /// <summary>Deletes the news that a deleted account has caused. Its gifts to others stay.</summary>
     public override void Forget(string userId)
     {
         db.Run($"DELETE FROM notifications WHERE sender = {userId} AND prize IS NULL");

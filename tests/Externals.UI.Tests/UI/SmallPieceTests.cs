@@ -148,7 +148,7 @@ public sealed class SmallPieceTests : WidgetTest
     }
 
     [Fact]
-    public void The_credits_show_the_build_and_open_only_pages()
+    public void The_credits_show_the_build_and_open_only_pages_and_mails()
     {
         Resources.Register("build_info", static () => """{ "buildno": "1234", "builddate": "1 May" }""");
         var opened = new List<string>();
@@ -161,7 +161,7 @@ public sealed class SmallPieceTests : WidgetTest
             Assert.Equal(("1234", "1 May"), (credits.TextBuildNo!.Text, credits.TextBuildDate!.Text));
             credits.UI_ZuvoWebsite();
             foreach (string address in new[] { "mailto:a@example.org", "file:///bin/sh", "/bin/sh", "calculator:", "" }) ZuvoUrlOpener.Open(address);
-            Assert.Equal(["https://example.org/"], opened);
+            Assert.Equal(["https://example.org/", "mailto:a@example.org"], opened);
         }
         finally
         {

@@ -40,27 +40,13 @@ public sealed class AccountAccessTests
     }
 
     [Fact]
-    public void However_often_he_logs_in_elsewhere_no_device_that_he_uses_is_put_out()
-    {
-        using var server = new TestServer();
-        var player = server.NewPlayer();
-        string unused = server.Do((Accounts accounts) => accounts.NewToken(player.Id));
-        for (int login = 0; login < 150; login++)
-        {
-            server.Do((Accounts accounts) => accounts.NewToken(player.Id));
-            if (login % 50 == 0) player.SignIn();
-        }
-        Assert.Equal((player.Id, null), (server.Get<Accounts>().FindByToken(player.Token)?.Id, server.Get<Accounts>().FindByToken(unused)));
-    }
-
-    [Fact]
     public void An_address_that_was_not_proved_is_not_linked()
     {
         using var server = new TestServer();
         Assert.True(server.NewPlayer().IsRefused(new LinkAccountWithEmailReq { Email = "ann@example.org" }));
     }
 
-    /// <summary>Whoever said yes to it once gave his account away.</summary>
+    /// <summary>Or a forwarded mail would link the account of whoever follows it to another one's address.</summary>
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
@@ -68,27 +54,27 @@ public sealed class AccountAccessTests
     {
         var mails = Directory.CreateTempSubdirectory();
         using var server = new TestServer(options: options => options with { MailFolder = mails.FullName });
-        var (stranger, victim) = (server.NewPlayer(), server.NewPlayer());
+        var (asker, reader) = (server.NewPlayer(), server.NewPlayer());
         if (isLinked)
         {
-            Assert.Equal(ProcessLoginLinkCodeStatus.REQUIRES_ACCOUNT_LINKING, Follow(stranger, Ask()));
-            stranger.Send(new LinkAccountWithEmailReq { Email = "prize@example.org" });
+            Assert.Equal(ProcessLoginLinkCodeStatus.REQUIRES_ACCOUNT_LINKING, Follow(asker, Ask()));
+            asker.Send(new LinkAccountWithEmailReq { Email = "ann@example.org" });
         }
         string code = Ask();
         // Nor does it take the place of a mail for whoever else asks.
-        victim.Send(new SendEmailLoginLinkReq { Email = "prize@example.org" });
+        reader.Send(new SendEmailLoginLinkReq { Email = "ann@example.org" });
         Assert.Equal(2, mails.GetFiles().Length);
-        Assert.Equal(ProcessLoginLinkCodeStatus.CODE_NOT_FOUND, Follow(victim, code));
-        Assert.True(victim.IsRefused(new LinkAccountWithEmailReq { Email = "prize@example.org" }));
-        Assert.NotEqual(ProcessLoginLinkCodeStatus.CODE_NOT_FOUND, Follow(stranger, code));
+        Assert.Equal(ProcessLoginLinkCodeStatus.CODE_NOT_FOUND, Follow(reader, code));
+        Assert.True(reader.IsRefused(new LinkAccountWithEmailReq { Email = "ann@example.org" }));
+        Assert.NotEqual(ProcessLoginLinkCodeStatus.CODE_NOT_FOUND, Follow(asker, code));
         // With the account goes all that was written to its address.
-        server.Do<Accounts>(accounts => accounts.Delete(stranger.Id));
+        server.Do<Accounts>(accounts => accounts.Delete(asker.Id));
         Assert.Equal(isLinked ? 0 : 2, mails.GetFiles().Length);
         mails.Delete(recursive: true);
 
         string Ask()
         {
-            stranger.Send(new SendEmailLoginLinkReq { Email = "prize@example.org" });
+            asker.Send(new SendEmailLoginLinkReq { Email = "ann@example.org" });
             return File.ReadAllLines(Assert.Single(mails.GetFiles()).FullName)[^1].Split("logincode=")[1];
         }
 

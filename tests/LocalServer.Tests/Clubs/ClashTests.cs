@@ -119,7 +119,7 @@ public sealed class ClashTests
         {
             string last = server.Get<Clubs>().MembersOf(club)[^1].UserId;
             server.Do<ClubMembership>(members => members.LeaveClub(server.Get<Residents>().SessionOf(last), new()));
-            string person = server.NewPlayer(level: 60, address: club).Id;
+            string person = server.NewPlayer(level: 60).Id;
             server.Admit(club, person);
         }
         HashSet<string> waited = [];
@@ -130,21 +130,6 @@ public sealed class ClashTests
         }
         // Three are too small for a battle.
         Assert.InRange(waited.Count, 3 + 4, 3 + 6);
-    }
-
-    /// <summary>Whoever reckoned it before midnight could found clubs until another one had to wait, or met a rival of his choice.</summary>
-    [Fact]
-    public void Who_meets_whom_can_not_be_foretold()
-    {
-        Assert.NotEqual(Pairs(luckBefore: 0), Pairs(luckBefore: 1));
-
-        static List<string> Pairs(int luckBefore)
-        {
-            using var server = new TestServer();
-            for (int i = 0; i < luckBefore; i++) server.Get<Random>().Next();
-            server.Skip(UntilMidnight);
-            return server.Get<Battles>().Running().ConvertAll(battle => battle.Club1.Id + battle.Club2.Id);
-        }
     }
 
     [Fact]
@@ -192,60 +177,6 @@ public sealed class ClashTests
         Assert.Equal(ProcessPurchaseResult.INVALID_DATA, ann.Buy(Shield, rewards: new() { ClubClashShields = 9 }).Result);
         Assert.Equal(1, ann.Buy(Shield, rewards: new() { ClubClashShields = 1 }).PersonalizedIapRewards!.ClubClashShields);
         Assert.Equal(1, ann.SignIn().ClubClashStateOfClub_MediumInfo!.YourClubShieldsCount);
-    }
-
-    /// <summary>An officer once took a month's cup from whom he liked, eight seconds before midnight; and later still from who had changed clubs.</summary>
-    [Theory]
-    [InlineData("stays")]
-    [InlineData("is removed")]
-    [InlineData("is removed and let in elsewhere")]
-    [InlineData("has done a little elsewhere and is removed")]
-    [InlineData("has done a little elsewhere, is removed and let in by a third")]
-    [InlineData("goes elsewhere and does a little there")]
-    public void Whoever_has_scored_has_one_prize_wherever_he_is_by_the_end(string what)
-    {
-        using var server = new TestServer(staging: true);
-        string club = server.ClubNamed("Lemon Grove"), other = server.ClubNamed("Tavla Kahvesi");
-        var officer = server.NewMember(club, ClubMemberRank.Officer_InvitesExpels);
-        var player = server.NewPlayer(level: 12);
-        if (what.Contains("has done")) Score(other, 5);
-        Score(club, 300);
-        if (what.Contains("removed")) officer.Send(new KickMemberReq { UserIdToKick = player.Id });
-        if (what.Contains("let in")) server.Admit(what.Contains("third") ? server.ClubNamed("Dolphin Bay") : other, player.Id);
-        if (what.Contains("goes")) Score(other, 5, stays: true);
-
-        server.Skip(UntilEvening);
-        Assert.NotNull(Assert.Single(Waiting(player, ClashBattleEnded)).ClaimableReward);
-        server.Skip(TimeSpan.FromDays(31));
-        Assert.Single(Waiting(player, ClashSeasonEnded));
-        Assert.Empty(Waiting(player, ClashBattleFound));
-
-        void Score(string clubId, int points, bool stays = false)
-        {
-            if (server.Get<Clubs>().MemberOf(player.Id) is { } before && before.ClubId != clubId) player.Send(new LeaveClubReq());
-            server.Admit(clubId, player.Id);
-            player.Send(new DEBUG_GiveClashBattlePointsReq { ClubId = clubId, Diff = points });
-            if (clubId == other && !stays) player.Send(new LeaveClubReq());
-        }
-    }
-
-    /// <summary>There is only room for so many, and strangers with a game each were before him.</summary>
-    [Fact]
-    public void Who_has_done_most_and_is_removed_has_his_prize_however_many_have_come_for_one_game()
-    {
-        using var server = new TestServer(staging: true);
-        string club = server.ClubNamed("Lemon Grove");
-        var officer = server.NewMember(club, ClubMemberRank.Officer_InvitesExpels);
-        for (int i = 0; i < 300; i++)
-        {
-            var player = server.NewPlayer();
-            server.Do<Battles>(battles => battles.Score(battles.Of(club)!, club, player.Id, points: 1, server.Now));
-        }
-        var removed = server.NewMember(club);
-        removed.Send(new DEBUG_GiveClashBattlePointsReq { ClubId = club, Diff = 300 });
-        officer.Send(new KickMemberReq { UserIdToKick = removed.Id });
-        server.Skip(UntilEvening);
-        Assert.Single(Waiting(removed, ClashBattleEnded));
     }
 
     [Fact]

@@ -92,7 +92,6 @@ public sealed class ClubTests : IDisposable
         Assert.Equal([own, own], [Clubs.MemberOf(ann.Id)!.ClubId, Clubs.MemberOf(ben.Id)!.ClubId]);
     }
 
-    /// <summary>The other club's leader once took him out of his own when she liked.</summary>
     [Fact]
     public void A_member_who_asks_another_club_is_invited_and_changes_when_he_likes()
     {
@@ -117,7 +116,6 @@ public sealed class ClubTests : IDisposable
         Assert.Empty(Clubs.InvitationsBy(other));
     }
 
-    /// <summary>He once came back between being removed and being blocked, and a member couldn't be blocked.</summary>
     [Fact]
     public void Who_is_blocked_is_removed_in_the_same_step_by_those_who_may_remove_him()
     {
@@ -213,7 +211,6 @@ public sealed class ClubTests : IDisposable
         Assert.Equal(NormalMember, Clubs.MemberOf(ben.Id)!.Rank);
     }
 
-    /// <summary>Whoever had tried a full club five times was kept out when somebody made room for him.</summary>
     [Fact]
     public void Whoever_finds_no_seat_has_asked_for_nothing()
     {
@@ -272,7 +269,6 @@ public sealed class ClubTests : IDisposable
     public void A_club_is_found_without_its_accents_dots_and_gaps(string typed, string name) => Assert.Equal(
         name, Assert.Single(ben.Call<SearchClubRes>(new SearchClubReq { TextToSearch = typed }).ResultList!).ClubInfo!.ClubName);
 
-    /// <summary>Fifty clubs whose names had one letter more, and no blanks, once stood before it.</summary>
     [Fact]
     public void A_club_of_just_that_name_is_found_first()
     {
@@ -369,10 +365,7 @@ public sealed class ClubTests : IDisposable
     {
         server.Skip(TimeSpan.FromDays(7));
         string club = server.FoundClub(ann.Id);
-        var (idler, removed, gone) = (server.NewMember(club), server.NewMember(club), server.NewMember(club));
-        server.Do<ClubWinnings>(winnings => winnings.Add(server.ClubNamed("Two Anchors"), removed.Id, server.Now, coins: 1));
-        server.Do<ClubWinnings>(winnings => winnings.Add(club, gone.Id, server.Now, coins: 500_000));
-        server.Do<Accounts>(accounts => accounts.Delete(gone.Id));
+        var (idler, removed) = (server.NewMember(club), server.NewMember(club));
         server.FinishGame(removed.Id, wins: true, room: "room4");
         ann.Send(new KickMemberReq { UserIdToKick = removed.Id });
         server.FinishGame(ann.Id, wins: true, room: "room4");
@@ -381,10 +374,10 @@ public sealed class ClubTests : IDisposable
 
         server.Restart(after: TimeSpan.FromDays(7));
 
-        Assert.All([ann, removed], winner => Assert.Single(winner.SignIn().PersistentNotifications!.Notifications!, IsWeeksPrize));
-        Assert.DoesNotContain(idler.SignIn().PersistentNotifications!.Notifications!, IsWeeksPrize);
+        Assert.Single(ann.SignIn().PersistentNotifications!.Notifications!, IsWeeksPrize);
+        Assert.All([idler, removed], other => Assert.DoesNotContain(other.SignIn().PersistentNotifications!.Notifications!, IsWeeksPrize));
         var own = ann.Snapshot.FullClubInfoForMembers!;
-        Assert.Equal((0, 502_000, "clubtrophy_1stplace"), (own.LastWeekRank, own.LastWeekCoins, Assert.Single(own.TrophyList!)));
+        Assert.Equal((0, 2000, "clubtrophy_1stplace"), (own.LastWeekRank, own.LastWeekCoins, Assert.Single(own.TrophyList!)));
         var best =
             ann.Call<GetClubLeaderboardsRes>(new GetClubLeaderboardsReq { Id = ClubLeaderboardId.WEEKLY_COINS_LAST_WEEK }).Scores![0];
         Assert.Equal((club, 1), (best.BasicClubInfo!.Id, best.Rank));

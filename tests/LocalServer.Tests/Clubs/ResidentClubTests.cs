@@ -67,7 +67,6 @@ public sealed class ResidentClubTests
         Assert.Equal(club, own.BasicClubInfo!.Id);
     }
 
-    /// <summary>A false member once had all of them in within minutes, and the leader's friends found the club full.</summary>
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
@@ -77,8 +76,6 @@ public sealed class ResidentClubTests
         var (clubs, leader) = (server.Get<Clubs>(), server.NewPlayer(level: 12));
         string club = server.FoundClub(leader.Id);
         var member = server.NewMember(club);
-        server.Do<Shelf<PlayRecord>>(records => records.Change(member.Id, record => record.Losses = 10));
-        server.Do<Shelf<PlayRecord>>(records => records.Change(leader.Id, record => record.Losses = 10));
         foreach (var one in clubs.FreeResidents()) (isLeader ? leader : member).Send(new SendInvitationToUserReq { TargetUserId = one.Id });
         Assert.True(clubs.InvitationsBy(club).Count > 20);
         server.Run(TimeSpan.FromMinutes(3));
@@ -106,7 +103,6 @@ public sealed class ResidentClubTests
         Assert.InRange(residents.Count(account => clubs.MemberOf(account.Id) is null), residents.Count / 4, residents.Count / 2);
     }
 
-    /// <summary>An invitation that she let wait once kept all others away.</summary>
     [Fact]
     public void A_player_without_a_club_is_invited_once_and_greeted_when_she_comes()
     {

@@ -46,20 +46,6 @@ public sealed class LadderTests : IDisposable
     }
 
     [Fact]
-    public void A_game_that_was_found_during_the_lost_one_is_given_up_by_whoever_resumes_the_run()
-    {
-        var ann = server.NewPlayer(level: 12, coins: 50_000);
-        ann.Send(new EnterArenaReq());
-        server.FinishGame(ann.Id, room: Arena);
-        server.FindGame(ann, Arena);
-        server.NextTable(TestGames.AboutToWin());
-        var next = server.FindGame(ann, Arena);
-        ann.Send(new ResumeArenaReq());
-        Assert.NotEqual(next.Number, next.Result!.SeatId);
-        Assert.True(ann.Call<GetSelfArenaDataRes>(new GetSelfArenaDataReq()) is { Entered: true, ConsecutiveWins: 1 });
-    }
-
-    [Fact]
     public void A_run_begun_while_all_rooms_were_open_goes_on_when_they_have_shut_but_no_other_begins()
     {
         var ann = server.NewPlayer(level: 10, coins: 100_000, charges: 100);

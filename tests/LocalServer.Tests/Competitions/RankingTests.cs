@@ -40,7 +40,6 @@ public sealed class RankingTests : IDisposable
         Assert.Equal(150, server.NewPlayer().Call<GetLeaderboardsRes>(new GetLeaderboardsReq()).Scores![0].Score);
     }
 
-    /// <summary>One account that asked for them all day long once left nobody a place in the ranking.</summary>
     [Fact]
     public void What_residents_play_before_watchers_counts_in_no_ranking()
     {

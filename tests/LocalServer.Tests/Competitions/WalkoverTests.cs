@@ -24,7 +24,6 @@ public sealed class WalkoverTests : IDisposable
         Assert.All([USE_EMOTICONS, ROLL_66, OFFER_DOUBLES], type => Assert.Equal(1, server.Get<QuestFacts>().CountOf(ann.Id, type)));
     }
 
-    /// <summary>Three games lost on purpose were once an arena's cup.</summary>
     [Theory]
     [InlineData(true, false)]
     [InlineData(false, false)]

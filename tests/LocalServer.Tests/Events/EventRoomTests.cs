@@ -101,7 +101,6 @@ public sealed class EventRoomTests : IDisposable
         double OwnScore() => ann.Call<GetSelfRankRes>(new GetSelfRankReq { Id = board }).SelfScore;
     }
 
-    /// <summary>Residents once won twenty times as much while a single player followed their ticker, and nobody else came near them.</summary>
     [Fact]
     public void An_events_ticker_moves_while_somebody_follows_it_and_its_ranking_grows_no_faster_for_that()
     {

@@ -64,7 +64,6 @@ public sealed class FrenzyTests : IDisposable
         Assert.Single(server.Get<Notifications>().Of(ann.Id));
     }
 
-    /// <summary>Programs had thousands of them, and the server once stood still for a second and a half for each of these players.</summary>
     [Fact]
     public void More_full_bars_than_there_are_dice_are_one_sum_when_the_event_ends()
     {

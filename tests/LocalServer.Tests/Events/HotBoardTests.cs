@@ -33,7 +33,6 @@ public sealed class HotBoardTests
         }
     }
 
-    /// <summary>A client of one's own never says that it has lost, and another says it of a game that never began.</summary>
     [Theory]
     [InlineData("a loss", 100)]
     [InlineData("a loss in a game given up at once", 100)]
@@ -116,7 +115,6 @@ public sealed class HotBoardTests
         Assert.InRange(ann.SignIn().HotBoardState!.AllPlayerWinsByTopWinAmount!.Values.Sum(), 30, 60);
     }
 
-    /// <summary>With a single follower nearly all of the town once stood on the last rung after a day.</summary>
     [Fact]
     public void However_long_somebody_follows_the_board_few_residents_stand_on_its_last_rung()
     {

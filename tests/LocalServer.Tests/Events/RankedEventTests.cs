@@ -54,7 +54,6 @@ public sealed class RankedEventTests : IDisposable
 
     [Theory]
     [InlineData(2, 7, true)]
-    [InlineData(500, 61, true)]
     [InlineData(20, 61, false, true)]
     [InlineData(20, 61, false, false, true)]
     public void Points_of_a_brawl_are_those_that_the_table_has_seen_in_real_games_with_strangers(

@@ -5,7 +5,7 @@ using DataMainServer.Rematch;
 namespace LocalServer.Tests;
 
 /// <summary>
-/// People who play honestly, at a person's pace: they look for games, think, give up what is lost, lose the line, ask for a rematch, and come
+/// People who play at their own pace: they look for games, think, give up what is lost, lose the line, ask for a rematch, and come
 /// back for more. It notes whatever one of them could hold against the server.
 /// </summary>
 public sealed class Evening(TestServer server)

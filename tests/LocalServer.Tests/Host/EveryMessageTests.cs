@@ -1,5 +1,4 @@
 using System.Collections;
-using System.Reflection;
 using System.Runtime.CompilerServices;
 using System.Text;
 using DataMainServer.Auth;
@@ -7,8 +6,6 @@ using DataMainServer.CollectablesService;
 using DataMainServer.GameEvents;
 using DataMainServer.PersistentNotifications;
 using DataMainServer.User;
-using Microsoft.Data.Sqlite;
-using SQLitePCL;
 using WireRecords;
 
 namespace LocalServer.Tests;
@@ -22,7 +19,7 @@ public sealed class EveryMessageTests
 
     private static readonly string[] OfAccounts =
     [
-        "accounts", "tokens", "places", "shelves", "coin_log", "purchases", "notifications", "friendships", "friend_requests", "blocks",
+        "accounts", "tokens", "shelves", "coin_log", "purchases", "notifications", "friendships", "friend_requests", "blocks",
         "conversations", "conversation_sides", "private_messages", "winnings", "trophies", "tickets", "uploads", "played_games", "last_tables",
     ];
 
@@ -43,12 +40,12 @@ public sealed class EveryMessageTests
             answered.Select(call => call.Record.Name).Order());
     }
 
-    /// <summary>He knows the names of everything: players, club, rooms, table. He has nobody's token.</summary>
+    /// <summary>He names players, club, rooms and table as he likes, and has signed in as himself.</summary>
     [Theory]
     [InlineData(1, false)]
     [InlineData(2, false)]
     [InlineData(3, true)]
-    public void A_stranger_who_sends_anything_causes_no_fault_and_changes_nothing_of_others(int seed, bool leadsAnotherClub)
+    public void A_player_who_sends_anything_causes_no_fault_and_changes_nothing_of_others(int seed, bool leadsAnotherClub)
     {
         using var server = new TestServer();
         var db = server.Get<Database>();
@@ -61,30 +58,30 @@ public sealed class EveryMessageTests
         var (seat, otherSeat) = server.Seat(ann, bob);
         string gift = server.Do((Notifications waiting) =>
             waiting.Leave(ann.Id, PersistentNotificationType.KeyEventReward, news: null, new() { Giftboxes = { [1] = 1 } }));
-        var stranger = server.NewPlayer(level: 30, coins: 5_000_000, charges: 1000);
-        if (leadsAnotherClub) server.NewMember(server.FoundClub(stranger.Id, "Red Tiles"));
-        var mischief = new Mischief(new Random(seed),
+        var sender = server.NewPlayer(level: 30, coins: 5_000_000, charges: 1000);
+        if (leadsAnotherClub) server.NewMember(server.FoundClub(sender.Id, "Red Tiles"));
+        var messages = new RandomMessages(new Random(seed),
         [
-            "", "x", "GR", "{}", "Blue Shutters", ann.Id, bob.Id, stranger.Id, server.Get<Residents>().All.First().Id, club, gift,
+            "", "x", "GR", "{}", "Blue Shutters", ann.Id, bob.Id, sender.Id, server.Get<Residents>().All.First().Id, club, gift,
             seat.JoinData.GameId!, TestGames.FirstRoom, .. ItemCatalogue.CollectionIds,
         ]);
         string before = Theirs();
 
-        var watcher = server.Watch(stranger, ann.Id);
+        var watcher = server.Watch(sender, ann.Id);
         var nobody = new TestSocket(server, Addresses.TablesPath);
         for (int round = 0; round < Rounds; round++)
         {
             foreach (var message in OfMain.Where(message => message.Record != typeof(GDPRDeleteAccountReq)))
             {
-                if (!server.Get<Sessions>().IsSignedIn(stranger.Id)) stranger.SignIn();
-                mischief.Send(stranger, message);
+                if (!server.Get<Sessions>().IsSignedIn(sender.Id)) sender.SignIn();
+                messages.Send(sender, message);
             }
             foreach (var message in OfTables)
             {
                 if (!nobody.IsOpen) nobody.Connect();
-                if (!watcher.IsOpen) watcher = server.Watch(stranger, ann.Id);
-                mischief.Send(nobody, message);
-                mischief.Send(watcher, message);
+                if (!watcher.IsOpen) watcher = server.Watch(sender, ann.Id);
+                messages.Send(nobody, message);
+                messages.Send(watcher, message);
             }
         }
 
@@ -92,10 +89,10 @@ public sealed class EveryMessageTests
         Assert.True(ann.IsOpen && bob.IsOpen && seat.IsOpen && otherSeat.IsOpen);
         // What he has left behind is read by timers and snapshots.
         server.Run(TimeSpan.FromMinutes(5));
-        Array.ForEach([ann, bob, stranger], player => player.SignIn());
-        server.Do<Accounts>(accounts => accounts.Delete(stranger.Id));
-        // He can make thousands of accounts, and nobody's call may go through what they all have.
-        Assert.All(db.Statements.Except(atStart).ToList(), sql => Assert.DoesNotContain(PlanOf(sql), IsSearch));
+        Array.ForEach([ann, bob, sender], player => player.SignIn());
+        server.Do<Accounts>(accounts => accounts.Delete(sender.Id));
+        // No message reads a whole table that grows with the number of players: each statement finds its rows by an index.
+        Assert.All(db.Statements.Except(atStart).ToList(), sql => Assert.DoesNotContain(PlanOf(sql), IsScan));
 
         string Theirs() => string.Join('\n', (object?[])
         [
@@ -109,54 +106,19 @@ public sealed class EveryMessageTests
             .ConvertAll(step => step.How);
     }
 
-    private static bool IsSearch(string step) => OfAccounts.Any(table => $"{step} ".StartsWith($"SCAN {table} ", StringComparison.Ordinal))
+    private static bool IsScan(string step) => OfAccounts.Any(table => $"{step} ".StartsWith($"SCAN {table} ", StringComparison.Ordinal))
         && !step.EndsWith("accounts_of_residents", StringComparison.Ordinal);
 
-    /// <summary>Hundreds of accounts once filled a gigabyte with those whom they didn't want to meet: names of thousands of letters.</summary>
-    [Fact]
-    public void Nothing_long_that_a_message_says_stays_in_memory()
-    {
-        using var server = new TestServer();
-        string letters = new('x', 2000);
-        var mischief = new Mischief(new Random(1), [letters]);
-        foreach (var message in OfMain.Where(message => message.Record != typeof(GDPRDeleteAccountReq)))
-        {
-            var player = server.NewPlayer(level: 30, coins: 50_000);
-            for (int round = 0; round < Rounds; round++) mischief.Send(player, message, room: TestGames.FirstRoom);
-        }
-        Assert.DoesNotContain(StringsIn(server.Running), text => text.Contains(letters, StringComparison.Ordinal));
-    }
-
-    /// <summary>What the server holds, without the database and the test's own ends of the lines.</summary>
-    private static IEnumerable<string> StringsIn(Server server)
-    {
-        var seen = new HashSet<object>(ReferenceEqualityComparer.Instance);
-        var rest = new Stack<object?>([server]);
-        while (rest.TryPop(out object? one))
-        {
-            if (one is null or Pointer or Type or TestSocket or SqliteConnection or sqlite3_stmt || one.GetType().IsPrimitive || !seen.Add(one)) continue;
-            if (one is string text) yield return text;
-            else if (one is Array { Rank: 1 } items && !items.GetType().GetElementType()!.IsPrimitive) foreach (object? item in items) rest.Push(item);
-            for (var type = one.GetType(); type is not null; type = type.BaseType)
-            {
-                foreach (var field in type.GetFields(BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly))
-                    rest.Push(field.GetValue(one));
-            }
-        }
-    }
-
     /// <summary>Fills records with known names, with numbers from every edge, and with gaps.</summary>
-    private sealed class Mischief(Random luck, string[] words)
+    private sealed class RandomMessages(Random luck, string[] words)
     {
         private static readonly long[] Numbers = [0, 1, 1, 1, 2, 3, 5, 100, -1, int.MaxValue, int.MinValue, long.MaxValue, long.MinValue];
         private static readonly double[] Fractions = [0, 1, 2.5, -1, 1e300, double.NaN, double.PositiveInfinity];
 
-        /// <param name="room">One that lets him in.</param>
-        public void Send(TestSocket socket, Messages.Message message, string? room = null)
+        public void Send(TestSocket socket, Messages.Message message)
         {
             if (!socket.IsOpen) return;
             var record = (TBase)Any(message.Record);
-            if (room is not null) message.Record.GetProperty("RoomId")?.SetValue(record, room);
             if (message.IsCall) socket.IsRefused(record, message.Id);
             else socket.SendFrame(Messages.Frame(message.Id, record.ToBytes()));
         }

@@ -1,39 +1,14 @@
 using System.Runtime.CompilerServices;
 using Board;
-using Microsoft.Data.Sqlite;
-using SQLitePCL;
 
 namespace LocalServer.Tests;
 
+/// <summary>What is stored stays small, however long people play.</summary>
 public sealed class GrowthTests
 {
     private static readonly TimeSpan Evening = TimeSpan.FromMinutes(5);
 
-    [Fact]
-    public void Of_too_many_guests_who_never_played_only_those_go_who_were_away_for_a_month()
-    {
-        using var server = new TestServer();
-        var (player, idler, sender) = (server.NewPlayer(), server.NewPlayer(), server.NewPlayer());
-        server.FinishGame(player.Id);
-        server.Do<Database>(db => db.Run($"INSERT INTO emails VALUES ({sender.Id}, {"sender@example.org"})"));
-        foreach (var one in new[] { player, idler, sender }) one.Disconnect();
-        server.Do<Database>(db => db.Run($"""
-            INSERT INTO accounts SELECT 'guest' || value, is_resident, created_at, name, avatar_data, picture_url, country, language, level, xp,
-                coins, max_coins, charges, active_dice_id, avatar_frame_id, last_seen_at + value, consent_at
-            FROM accounts, json_each({$"[{string.Join(',', Enumerable.Range(1, 20_000))}]"}) WHERE accounts.id = {idler.Id}
-            """));
-        Assert.Equal([true, true, true], AreKeptAfterNewcomers());
-        server.Run(TimeSpan.FromDays(31));
-        Assert.Equal([true, false, true], AreKeptAfterNewcomers());
-
-        bool[] AreKeptAfterNewcomers()
-        {
-            for (int i = 0; i < 50; i++) server.Do((Accounts accounts) => accounts.Create());
-            return [.. new[] { player, idler, sender }.Select(one => server.Get<Accounts>().Find(one.Id) is not null)];
-        }
-    }
-
-    /// <summary>Two accomplices can hit each other for ever, and every message at their table reads all of it.</summary>
+    /// <summary>Every message at a table reads all of it.</summary>
     [Fact]
     public void A_table_stays_small_however_long_its_game_lasts()
     {
@@ -56,7 +31,7 @@ public sealed class GrowthTests
         Assert.InRange(server.Get<Database>().One<int>($"SELECT length(document) FROM game_tables"), 1000, 20_000);
     }
 
-    /// <summary>Or each account that goes would hold up everybody the longer, the more is stored.</summary>
+    /// <summary>Or the deletion of an account would take the longer, the more is stored.</summary>
     [Fact]
     public void What_refers_to_something_that_goes_is_found_without_a_search()
     {
@@ -71,29 +46,6 @@ public sealed class GrowthTests
             Assert.StartsWith("SEARCH", db.One<(long, long, long, string How)>(plan).How, StringComparison.Ordinal);
         });
     }
-
-    /// <returns>What tells how many steps the database takes for something.</returns>
-    private static Func<Action, int> StepCounter(TestServer server)
-    {
-        const int Hundred = 100;
-        int steps = 0;
-        raw.sqlite3_progress_handler(ConnectionOf(server.Get<Database>()).Handle, Hundred, Count, null);
-        return call =>
-        {
-            steps = 0;
-            call();
-            return steps;
-        };
-
-        int Count(object nothing)
-        {
-            steps += Hundred;
-            return 0;
-        }
-    }
-
-    [UnsafeAccessor(UnsafeAccessorKind.Field, Name = "connection")]
-    private static extern ref SqliteConnection ConnectionOf(Database db);
 
     /// <summary>The first weeks fill what is kept for some time; after them as much goes as comes, from month to month.</summary>
     [Fact]

@@ -166,24 +166,26 @@ public sealed class MendingTests : IDisposable
         Assert.InRange(found.Max(), newcomers.Count * 3 / 4, newcomers.Count);
     }
 
-    /// <summary>As whoever opens it for a copy does.</summary>
+    /// <summary>The connection that makes a copy does so.</summary>
     [Fact]
-    public async Task Work_waits_while_somebody_holds_the_database_for_a_moment()
+    public void Work_waits_while_somebody_holds_the_database_for_a_moment()
     {
         using var folder = new ServerFolder(Original);
         using var db = folder.OpenDatabase(Options.Log);
         using var other = new Database(Path.Combine(Original, "server.db"));
         other.RunScript("BEGIN IMMEDIATE");
-        var end = Task.Run(() =>
+        // A thread of its own, as a task may wait for seconds until the tests beside this one leave it one.
+        var end = new Thread(() =>
         {
             Thread.Sleep(50);
             other.RunScript("ROLLBACK");
         });
+        end.Start();
         Assert.Equal(1, db.Transact(() => db.Run($"UPDATE clock SET latest = latest")));
-        await end;
+        end.Join();
     }
 
-    /// <summary>After those who didn't wait there may come one who has nothing to store.</summary>
+    /// <summary>The last message may have nothing to store, and the work of those before it must reach the disk all the same.</summary>
     [Fact]
     public void Whoever_is_served_last_waits_for_the_disk_and_stores_something_for_all()
     {

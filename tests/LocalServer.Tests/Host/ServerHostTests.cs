@@ -203,7 +203,7 @@ public sealed class ServerHostTests : IDisposable
         Uri? Find(string address) => ServerFolder.FindServer(folder, new Uri(address));
     }
 
-    /// <summary>Who started both at once was a stranger at his own server; and somebody else may listen where that was the last time.</summary>
+    /// <summary>The game may be started at the same moment, and another program may listen where the server did the last time.</summary>
     [Theory]
     [InlineData("ws://127.0.0.1:5002"), InlineData("ws://127.0.0.1:5003")]
     public async Task A_server_that_is_just_starting_is_found_once_it_says_where_it_listens(string address)

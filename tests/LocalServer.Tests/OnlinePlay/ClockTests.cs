@@ -45,7 +45,6 @@ public sealed class ClockTests : IDisposable
         Assert.Equal(during == "an offer" ? GameWinReason.OPPONENT_DOUBLE_REJECTED : GameWinReason.OPPONENT_RESIGN, end.GameWinReason);
     }
 
-    /// <summary>Whoever said so three times a second won every such game without a move.</summary>
     [Fact]
     public void However_often_the_opening_has_been_shown_a_resident_plays_his_turn()
     {
@@ -83,7 +82,7 @@ public sealed class ClockTests : IDisposable
         var (a, b) = server.Seat(anna, ben);
         b.Disconnect();
         server.Run(59.9);
-        server.Running.Rest(TimeSpan.Zero);
+        server.Running.WillWait(TimeSpan.Zero);
         server.Clock.Now += TimeSpan.FromSeconds(0.2);
         server.Running.Do(static () => { });
         server.Clock.Now += TimeSpan.FromMinutes(1);
@@ -92,13 +91,12 @@ public sealed class ClockTests : IDisposable
         Assert.Equal(1, server.Get<Shelf<PlayRecord>>().Of(anna.Id).Wins);
     }
 
-    /// <summary>With thousands of tables it once took its work after each pause for the next one, and never did anything else again.</summary>
     [Fact]
     public void What_a_pause_costs_the_server_is_no_pause()
     {
         using var busy = new TestServer(options: options => options with { MoreFeatures = [typeof(SlowRiser)] });
         var (a, _) = busy.Seat(busy.NewPlayer(), busy.NewPlayer());
-        busy.Running.Rest(TimeSpan.Zero);
+        busy.Running.WillWait(TimeSpan.Zero);
         busy.Clock.Now += TimeSpan.FromHours(1);
         for (int i = 0; i < 5; i++) busy.Running.RunDueTimers(TimeSpan.Zero);
         Assert.Equal(1, busy.Get<SlowRiser>().Pauses);
@@ -322,7 +320,6 @@ public sealed class ClockTests : IDisposable
         Assert.Equal((1, GameWinReason.OPPONENT_RESIGN), (seat.Result!.SeatId, seat.Result.GameWinReason));
     }
 
-    /// <summary>Five hundred newcomers who sat at tables when the server was stopped, and never came back, once froze the town.</summary>
     [Fact]
     public void After_a_restart_a_resident_is_free_for_others_until_his_player_is_back()
     {
@@ -341,7 +338,6 @@ public sealed class ClockTests : IDisposable
         seat.PlayToEnd();
     }
 
-    /// <summary>Each return, and each search, once read every game that waited: with thousands of them nobody else got his moves in.</summary>
     [Fact]
     public void Games_that_wait_make_no_return_and_no_search_dear()
     {

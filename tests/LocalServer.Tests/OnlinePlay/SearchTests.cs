@@ -58,7 +58,6 @@ public sealed class SearchTests : IDisposable
         }
     }
 
-    /// <summary>A single new account in the menu once made every search take ten seconds, in all rooms.</summary>
     [Theory]
     [InlineData(5, 500, 10)]
     [InlineData(4, 500, 4)]
@@ -125,7 +124,6 @@ public sealed class SearchTests : IDisposable
         Assert.Equal(200, seat.PlayToEnd().PerSeatData![seat.Number].CoinEarnings);
     }
 
-    /// <summary>Who doubled there once had the game, and a step to the cup, from a resident with every fifth win still before him.</summary>
     [Theory]
     [InlineData("room0", 3, false)]
     [InlineData("arena0", 3, true)]
@@ -148,7 +146,6 @@ public sealed class SearchTests : IDisposable
         Assert.Equal(takes, seat.WaitFor<DoubleResponseEvt>(seconds: 5).Accepted);
     }
 
-    /// <summary>Its coins are the house's.</summary>
     [Theory]
     [InlineData(1, "room0", 0, true)]
     [InlineData(1, "room0", 3, false)]
@@ -165,7 +162,6 @@ public sealed class SearchTests : IDisposable
         Assert.Equal(isEasy ?? false, opponent.Computer!.IsEasy);
     }
 
-    /// <summary>Who bought a high level there once had an easy opponent for ever.</summary>
     [Theory]
     [InlineData(1, true)]
     [InlineData(20, false)]
@@ -183,7 +179,6 @@ public sealed class SearchTests : IDisposable
         Assert.Equal(isEasy, server.Get<Tables>().LastOf(player.Id)!.Seats.Single(seat => seat.Computer is not null).Computer!.IsEasy);
     }
 
-    /// <summary>Each time his answer was drawn anew, and the last one held: nearly always a yes.</summary>
     [Fact]
     public void A_resident_plays_again_no_more_often_for_who_asks_again_and_again()
     {
@@ -234,7 +229,6 @@ public sealed class SearchTests : IDisposable
         Assert.Equal(staging ? 15 : 0, seat.Board.Seats[seat.Number].Points[21]);
     }
 
-    /// <summary>With two accounts, who let it be found by one while it played the other again won every five seconds.</summary>
     [Fact]
     public void A_resident_who_is_promised_to_somebody_plays_nobody_else_and_leaves_no_game_for_another()
     {

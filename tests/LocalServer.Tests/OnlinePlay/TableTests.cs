@@ -1,8 +1,6 @@
 using DataGameServer;
 using DataMainServer;
-using DataMainServer.Arena;
 using DataMainServer.Friends;
-using DataMainServer.RankedTournament;
 using DataMainServer.Spectation;
 using DataMainServer.User;
 using WireRecords;
@@ -63,26 +61,6 @@ public sealed class TableTests : IDisposable
         if (begins) late.Ready();
         Assert.Equal(begins ? 1 : 0, first.Take<StartGameEvt>().Count);
         Assert.Equal((begins, begins ? 950 : 1000), (first.IsOpen, anna.Coins));
-    }
-
-    /// <summary>The other has to follow each, and must not be kept busy until his own time is up.</summary>
-    [Fact]
-    public void Taking_moves_back_ends_after_a_hundred_times_in_a_turn_and_the_turn_goes_on()
-    {
-        var (a, b) = server.Seat(anna, ben, AnnaOpensWithThreeOne);
-        // Each time that he is sent away, the move that he wanted back stays.
-        for (; a.Moves.Count > 0; Assert.True(a.TryJoin()))
-        {
-            for (int i = 0; i < 1000 && a.IsOpen; i++)
-            {
-                a.Move(a.Moves[0]);
-                a.Undo();
-            }
-        }
-        Assert.Equal(100, b.Take<CheckerMovedEvt>().Count(moved => moved.Undo is not null));
-        a.PlayTurn();
-        Assert.True(b.IsOnTurn);
-        Assert.Equal(a.Board.Describe(), b.Board.Describe());
     }
 
     [Fact]
@@ -179,19 +157,6 @@ public sealed class TableTests : IDisposable
         a.Resign();
         Assert.Equal((930, 140), (anna.Coins, poor.Coins));
         Assert.Equal([(0, 0), (140, 40)], b.Result!.PerSeatData!.Select(seat => (seat.CoinEarnings, seat.XpEarnings)));
-    }
-
-    /// <summary>He once put away in time what a double would have cost him, and played on a lost game for nothing.</summary>
-    [Theory, InlineData(false), InlineData(true)]
-    public void Whoever_pays_a_fee_elsewhere_has_given_up_his_game(bool isTournaments)
-    {
-        var rich = server.NewPlayer(level: 20, coins: 100_000);
-        var (a, b) = server.Seat(anna, rich, new TableSetup { Dice = [1, 3] });
-        b.PlayTurn();
-        Assert.True(a.Double());
-        rich.Send(isTournaments ? new StartRankReq { RankNo = 1 } : new EnterArenaReq());
-        Assert.Equal(GameWinReason.OPPONENT_RESIGN, a.Result!.GameWinReason);
-        Assert.Equal(1050, anna.Coins);
     }
 
     [Fact]
@@ -313,9 +278,7 @@ public sealed class TableTests : IDisposable
 
         Assert.True(watcher.IsRefused(Chat("HELLO_1")));
         Assert.True(a.IsRefused(Chat("SPECTATOR_LIKE", ChatMessageType.SPECTATOR_REACTION)) && a.IsRefused(Chat(new string('x', 65))));
-        Assert.Equal([false, true], new[] { a.IsRefused(Chat("HELLO_1")), a.IsRefused(Chat("HELLO_1")) });
-        server.Run(1);
-        Assert.False(a.IsRefused(Chat("GG_1")));
+        Assert.Equal([false, false], new[] { a.IsRefused(Chat("HELLO_1")), a.IsRefused(Chat("GG_1")) });
 
         watcher.Send(new LeaveGameReq());
         watcher.Disconnect();

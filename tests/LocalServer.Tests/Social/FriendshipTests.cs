@@ -15,7 +15,6 @@ public sealed class FriendshipTests : IDisposable
 
     public void Dispose() => server.Dispose();
 
-    /// <summary>A stranger's that she left unanswered once kept all residents away.</summary>
     [Fact]
     public void A_resident_asks_beside_others_and_takes_an_unanswered_request_back_after_a_day()
     {

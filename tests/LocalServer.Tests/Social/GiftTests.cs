@@ -49,7 +49,6 @@ public sealed class GiftTests : IDisposable
         Assert.Empty(Waiting(ben, GiftReceived));
     }
 
-    /// <summary>Under a new name each time, he could write to her by opening what she had once given him.</summary>
     [Fact]
     public void Whoever_was_blocked_opens_his_gifts_without_a_word_to_their_giver()
     {

@@ -247,7 +247,6 @@ public sealed class PrivateGameTests : IDisposable
         Assert.True(server.Get<Tables>().LastOf(ann.Id)!.IsOver());
     }
 
-    /// <summary>A game was once opened for each person who was here, and so a challenge waited for minutes.</summary>
     [Fact]
     public void However_many_are_here_most_of_their_resident_friends_have_time_for_them()
     {
@@ -288,7 +287,6 @@ public sealed class PrivateGameTests : IDisposable
         }
     }
 
-    /// <summary>Its next game once opened before its eyes in the moment in which the last one ended, and so without end.</summary>
     [Fact]
     public void Who_watches_a_resident_again_and_again_keeps_it_from_nobody_whom_it_has_promised_a_game()
     {
@@ -305,7 +303,6 @@ public sealed class PrivateGameTests : IDisposable
         Assert.Equal((1, 1), (games.Count, ben.Take<FriendGameStart>().Count));
     }
 
-    /// <summary>With a search each half second somebody once had a resident for an hour, while its friend waited for the game that she was promised.</summary>
     [Theory, InlineData(false), InlineData(true)]
     public void Who_looks_for_opponents_again_and_again_finds_no_resident_that_somebody_waits_for(bool isByCode)
     {

@@ -204,6 +204,21 @@ public sealed class StartSequenceTests
     }
 
     [Fact]
+    public void The_pause_after_a_dialog_keeps_the_player_from_the_menu_only_while_more_is_to_come()
+    {
+        using var stage = new OnlineStage();
+        var sequence = stage.Get<StartSequence>();
+        sequence.AddDialog(static () => null);
+        stage.Frames(2);
+        Assert.False(sequence.BlocksMenu);
+        stage.Settle();
+        sequence.AddDialog(static () => null);
+        sequence.AddDelay(1);
+        stage.Frames(2);
+        Assert.True(sequence.BlocksMenu);
+    }
+
+    [Fact]
     public void The_back_key_that_a_dialog_refuses_opens_no_question_over_it()
     {
         using var stage = new OnlineStage();

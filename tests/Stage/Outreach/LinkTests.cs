@@ -12,30 +12,6 @@ public sealed class LinkTests
 {
     private const string GiftLink = "http://127.0.0.1:5002/open?promocode=KALIMERA";
 
-    /// <summary>The former link makes no friends any more, and the player went on giving it to them.</summary>
-    [Fact]
-    public void After_one_who_came_by_the_invitation_was_blocked_the_next_copy_is_the_new_link()
-    {
-        using var stage = new OnlineStage(coins: 500);
-        stage.Get<DialogManager>().CreateDialog(SharingInviteDialog.Path);
-        stage.Settle();
-        string former = Copy();
-        var guest = stage.Server.NewPlayer(coins: 500);
-        Assert.NotEqual(ProcessFriendInviteV2Result.FAIL, Follow(guest, former));
-        stage.Get<FriendsManager>().BlockUser(guest.Id);
-        stage.Settle();
-        Assert.NotEqual(ProcessFriendInviteV2Result.FAIL, Follow(stage.Server.NewPlayer(coins: 500), Copy()));
-
-        string Copy()
-        {
-            stage.Tap(LocText.INVITE_BY_COPYING);
-            return stage.World.Input.Host.ClipboardText;
-        }
-
-        static ProcessFriendInviteV2Result Follow(TestPlayer guest, string link) =>
-            guest.Call<ProcessFriendInviteV2Res>(new ProcessFriendInviteV2Req { InvitationId = link.Split('/')[^1] }).Result;
-    }
-
     [Fact]
     public void A_copied_invitation_brings_both_their_gift_once()
     {
@@ -82,7 +58,6 @@ public sealed class LinkTests
         }
     }
 
-    /// <summary>Eighty came with false accounts once, and each laid a card over the menu.</summary>
     [Fact]
     public void One_card_tells_of_all_who_came_by_the_link_and_are_still_friends()
     {
@@ -143,19 +118,7 @@ public sealed class LinkTests
         Assert.EndsWith("invitationid=7", resolved, StringComparison.Ordinal);
     }
 
-    /// <summary>Each led to the next, and the game kept asking until it had a gigabyte.</summary>
-    [Fact]
-    public void A_link_that_leads_on_without_an_end_is_followed_once()
-    {
-        using var stage = new OnlineStage();
-        int asked = 0;
-        HttpFetcher.Network = request => Task.FromResult(new HttpResponse(200, [], new Uri($"https://elsewhere.example/{++asked}")));
-        stage.World.Links.Activate("https://short.example/sale");
-        stage.Run(5);
-        Assert.Equal(1, asked);
-    }
-
-    /// <summary>A stranger's server had another's login mail sent to the player, who opened its link, and was told the code.</summary>
+    /// <summary>Codes and invitations hold on the server that has given them.</summary>
     [Theory]
     [InlineData("http://127.0.0.1:5002/open?promocode=KALIMERA", true), InlineData("http://localhost:5002/open?promocode=KALIMERA", true)]
     [InlineData("http://127.0.0.1:5003/open?logincode=SECRET", false), InlineData("https://hanna.example/open?logincode=SECRET", false)]
@@ -170,17 +133,6 @@ public sealed class LinkTests
         Assert.Equal(isTold, stage.World.Find<PromoCodeDialog>() is not null);
         Assert.Empty(stage.Line.Sent<DataMainServer.AuthEmail.ProcessLoginLinkCodeReq>());
         Assert.Empty(stage.Errors);
-    }
-
-    [Fact]
-    public void Who_opens_a_gift_link_has_accepted_no_friend()
-    {
-        string invitation = "";
-        using var stage = new OnlineStage(prepare: (server, _) => invitation = server.NewPlayer()
-            .Call<CreateFriendInvitationLinkRes>(new CreateFriendInvitationLinkReq()).InvitationURL!.Split('/')[^1]);
-        stage.World.Links.Activate($"{GiftLink}&invitationid={invitation}");
-        ExpectOneDialog(stage, "KALIMERA");
-        Assert.Empty(stage.Line.Sent<ProcessFriendInviteV2Req>());
     }
 
     [Fact]

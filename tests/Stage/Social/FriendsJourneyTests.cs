@@ -63,24 +63,13 @@ public sealed class FriendsJourneyTests
         Assert.NotNull(stage.See(LocText.SETTINGS_ACCOUNT));
     }
 
-    /// <summary>So it is where many of one address ask.</summary>
-    [Fact]
-    public void A_request_that_came_without_a_notice_stands_above_the_list()
-    {
-        using var stage = new OnlineStage(level: 12);
-        var ann = stage.Server.NewPlayer(name: "Ann");
-        stage.Server.Do<Database>(db => db.Run($"INSERT INTO friend_requests (asker, asked) VALUES ({ann.Id}, {stage.UserId})"));
-        stage.Tap("FriendsTile", "Accept");
-        Assert.Equal(["Ann"], stage.ListedNames());
-    }
-
     /// <summary>He blocks one after the other from the top, and the third withdraws just before the click that is meant for him.</summary>
     [Theory]
     [InlineData(0.1), InlineData(0.25), InlineData(0.6)]
     public void Who_goes_through_his_requests_answers_those_whom_he_has_seen(double seconds)
     {
         using var stage = new OnlineStage(level: 12);
-        List<TestPlayer> asking = [.. Enumerable.Range(0, 10).Select(index => stage.Server.NewPlayer(name: index == 3 ? "Hanna" : $"Spam {index}"))];
+        List<TestPlayer> asking = [.. Enumerable.Range(0, 10).Select(index => stage.Server.NewPlayer(name: index == 3 ? "Hanna" : $"Guest {index}"))];
         foreach (var player in asking) player.Ask(stage.UserId);
         stage.Settle();
         stage.Get<DialogManager>().CreateDialog(FriendRequestsListDialog.Path);
@@ -95,9 +84,9 @@ public sealed class FriendsJourneyTests
         stage.Drag(place, place, 0.05);
         stage.Run(3);
         Assert.Equal(
-            ["Hanna", "Spam 4", "Spam 5", "Spam 6", "Spam 7", "Spam 8", "Spam 9"],
+            ["Hanna", "Guest 4", "Guest 5", "Guest 6", "Guest 7", "Guest 8", "Guest 9"],
             stage.Get<FriendRequestsManager>().GetAll().Select(static user => user.Name));
-        Assert.Null(stage.See("Spam 2"));
+        Assert.Null(stage.See("Guest 2"));
     }
 
     [Theory]

@@ -16,7 +16,7 @@ public sealed class EmailAppOpener : IEmailAppOpener
 {
     public void OpenGmail() => LogUtil.LogWarning("There is no application for Gmail on a desktop.");
 
-    public void OpenDefault() => ZuvoUrlOpener.OpenMail("mailto:");
+    public void OpenDefault() => ZuvoUrlOpener.Open("mailto:");
 
     public bool CanOpenGmail_CanFalsePositive_CantFalseNegative() => false;
 }

@@ -9,17 +9,12 @@ public static class ZuvoUrlOpener
     public static Action<Uri> Opener { get; set; } =
         static address => Process.Start(new ProcessStartInfo(address.AbsoluteUri) { UseShellExecute = true })?.Dispose();
 
-    /// <summary>Opens a page. False when the system was not asked, or refused.</summary>
-    public static bool Open(string url) => Open(url, Uri.UriSchemeHttps, Uri.UriSchemeHttp);
-
-    /// <summary>Begins a letter whose address is the game's own: another's could enclose files of the player.</summary>
-    public static bool OpenMail(string url) => Open(url, Uri.UriSchemeMailto);
-
-    private static bool Open(string url, params ReadOnlySpan<string> schemes)
+    /// <summary>False when the system was not asked, or refused.</summary>
+    public static bool Open(string url)
     {
         if (MonkeyTester.MonkeyTesterActive) return false;
         // The system would start programs and open files by the same call, and addresses also come from outside.
-        if (!Uri.TryCreate(url, UriKind.Absolute, out var address) || !schemes.Contains(address.Scheme))
+        if (!Uri.TryCreate(url, UriKind.Absolute, out var address) || address.Scheme is not ("https" or "http" or "mailto"))
         {
             LogUtil.LogWarning("An address of this kind is not opened: {0}", args: [address?.Scheme ?? "none"]);
             return false;

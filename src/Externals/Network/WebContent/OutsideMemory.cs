@@ -1,8 +1,8 @@
 namespace Externals;
 
 /// <summary>
-/// Downloads and their pictures are large, and nobody disposes of them. The collector comes by itself only when much else has piled up, and
-/// doesn't see pixels at all.
+/// Frees downloads and their pictures, which nobody disposes of. Their pixels lie outside the managed memory, so the garbage collector
+/// doesn't know how much there is to gain.
 /// </summary>
 internal static class OutsideMemory
 {

@@ -15,7 +15,7 @@ public sealed class WebContentLoaderDisk : IWebContentLoaderDisk
     /// <summary>For all loaders: one may still be writing the file that its successor in the same folder wants to write.</summary>
     private static readonly Lock Saving = new();
 
-    /// <summary>Whose files they are: under the same address another server may have others, such as one that the player reaches through a tunnel.</summary>
+    /// <summary>The server from which the files come. At the same address another may have stood before, with other files.</summary>
     public static string Source { private get; set; } = "";
 
     private readonly WebContentLoader webContentLoader;

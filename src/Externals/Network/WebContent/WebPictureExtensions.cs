@@ -4,7 +4,7 @@ namespace Externals;
 
 /// <summary>
 /// The way to show a face or an icon from the web: what is in memory or on the disk appears with the next frame. Lists show hundreds of
-/// them, and other players choose theirs, so none may be large.
+/// them, so none is large.
 /// </summary>
 public static class WebPictureExtensions
 {

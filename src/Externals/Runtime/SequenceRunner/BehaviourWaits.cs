@@ -3,9 +3,13 @@ using Engine;
 namespace Externals;
 
 /// <summary>Lets seconds of game time pass. The frame in which it begins counts.</summary>
-public sealed class BehaviourDelay(float delayTime) : BehaviourTask
+public sealed class BehaviourDelay(float delayTime) : BehaviourTask, IBehaviourTaskAllowMenuClicks
 {
     private float acc;
+
+    public Func<bool> MayUseMenu { get; init; } = static () => false;
+
+    public bool AllowMenuClicks => MayUseMenu();
 
     public override void Begin() => acc = 0;
 

@@ -65,7 +65,8 @@ public sealed class SequenceRunner : ZuvoBehaviour
     public void InsertDialog(int index, BehaviourDialog dialog)
     {
         Insert(index, dialog);
-        Insert(index + 1, new BehaviourDelay(DialogDelay));
+        // Who has closed the last dialog waits for nothing any more.
+        Insert(index + 1, new BehaviourDelay(DialogDelay) { MayUseMenu = () => sequenceList.Count == 0 });
     }
 
     public void InsertDialog(int index, BehaviourDialog.CreateDialogDelegate createDialog) => InsertDialog(index, new BehaviourDialog(createDialog));

@@ -51,10 +51,7 @@ public sealed class AuthenticationManager : IInitializable
 
     public bool HasFacebookToken => tokenStorage.HasFacebookToken;
 
-    /// <summary>
-    /// The player's own server may answer, which was only started after the game. What opens his accounts there stays in its own file: another may
-    /// answer here some day.
-    /// </summary>
+    /// <summary>The tokens for the server that answers: the player's own has them in another file, also if it was only started after the game.</summary>
     private AuthTokenStorage StorageHere => server.FindOwnAfterAll() is { } own ? new(own) : tokenStorage;
 
     /// <summary>The protocol has no name for Linux, and servers take a Mac for a Windows machine.</summary>
@@ -125,7 +122,7 @@ public sealed class AuthenticationManager : IInitializable
         if (isStopped) return;
         LogUtil.Log("Reverting to last stored guest account.");
         tokenStorage.ClearFacebookAuthToken();
-        // Else the game's own server would take him back to the account that he leaves.
+        // Otherwise the game's own server would sign him in to the account that he leaves.
         server.Nearby?.NotePlayer(null);
         AuthenticateWithStoredTokens();
     }
@@ -154,7 +151,7 @@ public sealed class AuthenticationManager : IInitializable
         else FindPlayerOrMakeGuest();
     }
 
-    /// <summary>The tokens may be lost with their file. The game's own server knows whose they were.</summary>
+    /// <summary>Without tokens, asks the game's own server who played last: the file may have been lost.</summary>
     private void FindPlayerOrMakeGuest()
     {
         if (server.Nearby is not { } nearby || hasAskedNearby)

@@ -37,7 +37,7 @@ public sealed class AvatarPictureRenderManager : ZuvoBehaviour
         else if (userRep.IsUsingAssetBundleNameUrl()) WhenReady(() => Run.Routine(assetBundleCatalog.LoadAsset(
             userRep.GetAssetBundleNameFromUrl(), asset => ShowPhoto(asset as Picture), () => ShowPhoto(null))));
         else if (ignorePictureUrl || !userRep.IsUsingPictureUrl()) ShowPhoto(null);
-        else if (userRep.IsUsingResourceUrl()) ShowPhoto(FindShipped(userRep.GetResPatchFromUrl()));
+        else if (userRep.IsUsingResourceUrl()) ShowPhoto(Resources.Load<Picture>(userRep.GetResPatchFromUrl()));
         else WhenReady(() => webContentLoader.LoadPicture(GetFinalPictureUrl(picture, userRep)!, ShowPhoto));
 
         void WhenReady(Action load)
@@ -78,9 +78,7 @@ public sealed class AvatarPictureRenderManager : ZuvoBehaviour
         return userRep.GetFinalPictureUrl(size, size);
     }
 
-    /// <summary>
-    /// The pictures of made-up opponents bear the names of a bundle's assets, but come with the game. It has no others for players.
-    /// </summary>
-    private static Picture? FindShipped(string path) =>
-        FakeProfileWithCdnPictureUrlList.IsShipped(path) ? Resources.Borrow<Picture>(path) : null;
+    /// <summary>The pictures of made-up opponents bear the names of a bundle's assets, but come with the game.</summary>
+    private static Picture? FindShipped(string assetName) =>
+        FakeProfileWithCdnPictureUrlList.IsShipped(assetName) ? Resources.Borrow<Picture>(assetName) : null;
 }

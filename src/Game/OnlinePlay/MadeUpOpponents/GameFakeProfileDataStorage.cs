@@ -8,7 +8,6 @@ namespace Game;
 public sealed class GameFakeProfileDataStorage(NetworkGameDataProvider gameDataProvider)
 {
     private const double ShareOfWins = 0.35;
-    private const int HighestLevel = 1000;
 
     private GetProfileInfoRes? generatedData;
 
@@ -36,8 +35,7 @@ public sealed class GameFakeProfileDataStorage(NetworkGameDataProvider gameDataP
     /// <summary>A past that suits his level, without any belongings.</summary>
     public static GetProfileInfoRes MakeUp(UserRep user, Random random)
     {
-        int games = random.Next(2, 10) + (2 * Math.Clamp(user.Level, 0, HighestLevel));
-        var history = Enumerable.Range(0, games).Select(_ => random.NextDouble() < ShareOfWins).ToList();
+        var history = Enumerable.Range(0, random.Next(2, 10) + (2 * user.Level)).Select(_ => random.NextDouble() < ShareOfWins).ToList();
         int wins = history.Count(static isWon => isWon);
         return new GetProfileInfoRes
         {

@@ -4,21 +4,10 @@ using Externals;
 namespace Game;
 
 /// <summary>The link with which the player invites others. The server is asked once for an account, however many wait for it.</summary>
-public sealed class FriendInvitationLink
+public sealed class FriendInvitationLink(MainServerConnection mainServer, UserRepStorage userRepStorage, AppsFlyerWrapper appsFlyerWrapper)
 {
-    private readonly MainServerConnection mainServer;
-    private readonly UserRepStorage userRepStorage;
-    private readonly AppsFlyerWrapper appsFlyerWrapper;
     private readonly List<(Action<string>? OnComplete, Action? OnFail)> waiting = [];
     private (string? UserId, string? Url) cached;
-
-    public FriendInvitationLink(
-        MainServerConnection mainServer, UserRepStorage userRepStorage, AppsFlyerWrapper appsFlyerWrapper, FriendsManager friendsManager)
-    {
-        (this.mainServer, this.userRepStorage, this.appsFlyerWrapper) = (mainServer, userRepStorage, appsFlyerWrapper);
-        // If that one came by the link, there is a new one.
-        friendsManager.OnUserBlocked += _ => cached = default;
-    }
 
     public static bool AreRewardsEnabled => FirebaseRemote.Bool(FirebaseRemoteKeys.EnableRewardsForInvitingFriends, false);
 

@@ -9,8 +9,7 @@ public sealed class InvitationLinkHandler(MainServerConnection mainServer, DeepL
 {
     public void Initialize() => deepLinkManager.OnHandleLink += link =>
     {
-        // Who opens a gift has accepted no friend.
-        if (DeepLinkParsers.PromoCode.CanParse(link) || !DeepLinkParsers.FriendInvite.TryParseValue(link, out string? invitationId)) return;
+        if (!DeepLinkParsers.FriendInvite.TryParseValue(link, out string? invitationId)) return;
         deepLinkManager.ConsumeLink(link);
         ProcessInvitationId(invitationId);
     };

@@ -37,7 +37,7 @@ public static class LinkSharerUtils
     public static void ShareViaEmailUrl(string email, string subject, string body)
     {
         string mail = $"mailto:{Uri.EscapeDataString(email)}?subject={Uri.EscapeDataString(subject)}&body={Uri.EscapeDataString(body)}";
-        if (!ZuvoUrlOpener.OpenMail(mail)) CopyToClipboard(body);
+        if (!ZuvoUrlOpener.Open(mail)) CopyToClipboard(body);
     }
 
     public static void CopyToClipboard(string str)

@@ -20,9 +20,6 @@ public sealed partial class DeepLinkManager
 
         public bool Consumed { get; internal set; }
 
-        /// <summary>Another link has led here. What leads on from here isn't followed: it might never end.</summary>
-        public bool IsResolved { get; internal set; }
-
         public bool IsFresh => FirstSeenTimeUtc + FreshFor > TimeGetter.UtcNow;
 
         public string? DeepLinkValue => GetParameter("deep_link_value", null);

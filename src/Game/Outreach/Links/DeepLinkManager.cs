@@ -52,7 +52,7 @@ public sealed partial class DeepLinkManager(RedirectLinkGetter redirectLinkGette
         processedLinks.Add(link);
         if (processedLinks.Count > KeptLinks) processedLinks.RemoveAt(0);
         LogUtil.Log($"Added link: {link} to _processedLinks. Now have: {string.Join('\n', processedLinks)}");
-        if (link.Parameters.Count == 0 && !link.IsResolved) FollowRedirects(link);
+        if (link.Parameters.Count == 0) FollowRedirects(link);
         Run.NextFrame(() =>
         {
             LogUtil.LogWarning($"Handling DeepLink URL: {link}");
@@ -76,9 +76,7 @@ public sealed partial class DeepLinkManager(RedirectLinkGetter redirectLinkGette
         redirectLinkGetter.Redirect(link.Url.AbsoluteUri, resolved =>
         {
             LogUtil.Log("[RedirectLinkGetter] responseUrl: " + LoginCodes.LeftOutOf(resolved));
-            if (!Link.TryCreateFromUrl(resolved, out var target)) return;
-            target.IsResolved = true;
-            TryHandleLink(target, ignoreProcessedLinks: false);
+            if (Link.TryCreateFromUrl(resolved, out var target)) TryHandleLink(target, ignoreProcessedLinks: false);
         });
     }
 }

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>What the server in the game's own process does for it beside the sockets, which others can reach as well.</summary>
+/// <summary>What the game asks the server in its own process directly, and not through a socket.</summary>
 public interface IServerNearby
 {
     /// <summary>Why there is no server yet, in words for the player. It is tried again by itself.</summary>

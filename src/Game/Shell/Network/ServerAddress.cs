@@ -53,9 +53,9 @@ public sealed class ServerAddress(Task<Uri> root)
     /// <summary>The player's own, if it was only started after the game.</summary>
     public ServerAddress? FindOwnAfterAll() => !IsOwn && IsOwnAfterAll() ? new(root) : null;
 
-    /// <summary>Whether a link is of this server. Another's opens nothing here; at home all are tried.</summary>
+    /// <summary>Whether a link leads to this server. The game's own may have had another port when it gave one, so it takes all.</summary>
     public bool HasGiven(Uri link) => IsOwn || link.Scheme is not ("http" or "https") || link.Authority == root.Result.Authority
-        // This machine has several names for itself.
+        // "localhost" and "127.0.0.1" are the same.
         || (link.IsLoopback && root.Result.IsLoopback && link.Port == root.Result.Port);
 
     /// <summary>The address of one of its sockets; null while it is awaited, and when there is no server that can be trusted.</summary>

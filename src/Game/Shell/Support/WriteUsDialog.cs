@@ -45,7 +45,7 @@ public sealed partial class WriteUsDialog : Component
         string body = $"{Message.Text}\n\nuserId: {userRepStorage.UserRepData?.UserId}";
         string mail = $"mailto:{address}?subject={Uri.EscapeDataString(subject)}&body={Uri.EscapeDataString(body)}";
         // Many desktops have no mail program: what he wrote then stays, to be copied.
-        if (ZuvoUrlOpener.OpenMail(mail)) dialog.FadeOut();
+        if (ZuvoUrlOpener.Open(mail)) dialog.FadeOut();
         else Explain(Translator.T(LocKey.NOTIFICATION_WRITEUS_NO_MAIL_APP, address));
     }
 }

@@ -51,6 +51,6 @@ public abstract class FriendRequestList
         AddOrUpdate(all, notifyObservers: true);
     }
 
-    /// <summary>Asks the server for the whole list. Sign-ins and news keep it right, but where many ask, some come without a notice.</summary>
+    /// <summary>Asks the server for the whole list.</summary>
     public abstract void GetFriendRequests();
 }

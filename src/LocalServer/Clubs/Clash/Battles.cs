@@ -11,14 +11,9 @@ namespace LocalServer;
 public sealed record Battle(
     string Id, DateTime Day, DateTime EndsAt, BasicClubInfo Club1, BasicClubInfo Club2, int Score1, int Score2, DateTime DrawnUntil)
 {
-    /// <summary>Followed by its id, the feed of a battle.</summary>
-    public const string Channels = "ClubClashBattleContributions_";
-
-    public string Channel => Channels + Id;
+    public string Channel => $"ClubClashBattleContributions_{Id}";
 
     public bool IsClub1(string clubId) => Club1.Id == clubId;
-
-    public BasicClubInfo InfoOf(string clubId) => IsClub1(clubId) ? Club1 : Club2;
 
     public BasicClubInfo RivalOf(string clubId) => IsClub1(clubId) ? Club2 : Club1;
 
@@ -31,11 +26,11 @@ public sealed record Battle(
         };
 }
 
-/// <summary>The books of the clash: the running battles, who has scored in this season, and how each club's battles have ended.</summary>
+/// <summary>Stores the clash: the running battles, who has scored in this season, and how each club's battles have ended.</summary>
 [StoredAs("Battles")]
 public sealed class Battles(Database db, Accounts accounts, Renown renown, Feeds feeds, ServerClock clock) : Feature
 {
-    /// <summary>More than sixty members win in a day, unless programs play for them.</summary>
+    /// <summary>Of a battle, the newest contributions that its log shows.</summary>
     private const int LongestLog = 500;
 
     public override string[] Schema =>
@@ -52,29 +47,27 @@ public sealed class Battles(Database db, Accounts accounts, Renown renown, Feeds
         CREATE INDEX clash_results_by_club ON clash_results (club, day);
         CREATE TABLE clash_wins (club TEXT PRIMARY KEY REFERENCES clubs ON DELETE CASCADE, wins INTEGER NOT NULL);
         """,
-        // Else each account that is deleted is looked for in a whole season.
         "CREATE INDEX clash_scores_by_user ON clash_scores (user)",
     ];
 
     public List<Battle> Running() => db.All<Battle>($"SELECT * FROM clash_battles ORDER BY rowid");
 
-    public Battle? Find(string id) => db.One<Battle>($"SELECT * FROM clash_battles WHERE id = {id}");
-
     public Battle? Of(string? clubId) => db.One<Battle>($"SELECT * FROM clash_battles WHERE {clubId} IN (club1, club2)");
 
     public Battle Begin(DateTime day, DateTime endsAt, Club first, Club second)
     {
-        string id = $"{day:yyyyMMdd}-{first.Id}";
         db.Run($"""
             INSERT INTO clash_battles VALUES (
-                {id}, {day}, {endsAt}, {first.ToInfo()}, {second.ToInfo()}, 0, 0, {day}, {first.Id}, {second.Id})
+                {$"{day:yyyyMMdd}-{first.Id}"}, {day}, {endsAt}, {first.ToInfo()}, {second.ToInfo()}, 0, 0, {day}, {first.Id}, {second.Id})
             """);
-        return Find(id)!;
+        return Of(first.Id)!;
     }
 
     public void End(Battle battle) => db.Run($"DELETE FROM clash_battles WHERE id = {battle.Id}");
 
-    /// <summary>Those who watch the battle see it at once. What was drawn of earlier hours they find in its log.</summary>
+    /// <summary>
+    /// Adds a member's points, and tells those who watch the battle. Points that are drawn for earlier hours they find in its log.
+    /// </summary>
     /// <returns>The battle as it stands then.</returns>
     public Battle Score(Battle battle, string clubId, string userId, int points, DateTime time)
     {
@@ -106,15 +99,10 @@ public sealed class Battles(Database db, Accounts accounts, Renown renown, Feeds
         return lines.ConvertAll(line => ToLog(battle, line, scorers[line.UserId]));
     }
 
-    /// <summary>By member, also for those who have left.</summary>
+    /// <summary>What each member has scored, those who have left included.</summary>
     public Dictionary<string, int> PointsFor(string clubId, Days days) => db.All<(string, int)>(
         $"SELECT user, sum(points) FROM clash_scores WHERE club = {clubId} AND day >= {days.From} AND day < {days.Until} GROUP BY user")
         .ToDictionary();
-
-    /// <summary>For another club whose battle of that day is over. Each has a turn of its own, and he may change clubs between.</summary>
-    public bool HasWonBeside(string clubId, string userId, DateTime day) =>
-        db.All<string>($"SELECT DISTINCT club FROM clash_scores WHERE user = {userId} AND day = {day} AND club <> {clubId}")
-            .Exists(other => ResultsOf(other, day).Exists(static result => result.SelfClubScore > result.OpponentClubScore));
 
     public bool HasAnyPersonScored(Days days) => db.Any(
         $"SELECT 1 FROM clash_scores JOIN accounts ON id = user WHERE NOT is_resident AND day >= {days.From} AND day < {days.Until}");
@@ -126,15 +114,12 @@ public sealed class Battles(Database db, Accounts accounts, Renown renown, Feeds
     public List<ClubClashSeasonContributionLog> ResultsOf(string? clubId, DateTime since) =>
         db.All<ClubClashSeasonContributionLog>($"SELECT record FROM clash_results WHERE club = {clubId} AND day >= {since} ORDER BY day");
 
-    /// <summary>Its results stay for one season more: a club's page tells its last score.</summary>
+    /// <summary>Deletes a season's scores. Its results stay for one season more, since a club's page shows the last one.</summary>
     public void CloseSeason(Days season)
     {
         db.Run($"DELETE FROM clash_scores WHERE day < {season.Until}");
         db.Run($"DELETE FROM clash_results WHERE day < {season.From}");
     }
-
-    public void ForgetPointsOf(string userId, Days season) =>
-        db.Run($"DELETE FROM clash_scores WHERE user = {userId} AND day >= {season.From} AND day < {season.Until}");
 
     /// <summary>Since the last pairing.</summary>
     public int WinsOf(string? clubId) => db.One<int>($"SELECT wins FROM clash_wins WHERE club = {clubId}");

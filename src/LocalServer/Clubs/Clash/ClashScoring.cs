@@ -11,34 +11,28 @@ public sealed class ClashScoring(
     Residents residents,
     Feeds feeds,
     Sessions sessions,
-    Timers timers,
     ServerClock clock,
     ServerOptions options,
     Random luck) : Feature, IClubClashServiceHandler<Session>
 {
-    /// <summary>A day's form puts one side's residents at most so far ahead. A person's wins come on top, and can turn that.</summary>
+    /// <summary>By the day's luck the residents of one club come at most so far ahead. What people win is added, and can turn the battle.</summary>
     private const int BestForm = 120;
 
-    /// <summary>The further the residents' lead strays from their form, the likelier the next win takes it back; so far, surely.</summary>
+    /// <summary>The further the lead is from the day's luck, the likelier the next win brings it back. At this distance it always does.</summary>
     private const double Leash = 150;
 
-    /// <summary>For both clubs together, whatever their size. The town's other games would let a large club win every day.</summary>
+    /// <summary>Between two wins of residents, of both clubs together. It doesn't depend on their number, or the larger club would always win.</summary>
     private static readonly TimeSpan BetweenWins = TimeSpan.FromMinutes(16);
 
-    /// <summary>While somebody watches, wins to come are played sooner: the battle is livelier, and ends the same.</summary>
+    /// <summary>While somebody watches, the wins of the next hours come sooner. The battle is livelier, and ends the same.</summary>
     private static readonly TimeSpan BetweenWatchedWins = TimeSpan.FromSeconds(40), FurthestAhead = TimeSpan.FromHours(4);
 
     public int PointsIn(Room room) => rules.PointsIn(room, rooms.BetRooms);
 
     public override void Start() => residents.WhileWatched(BetweenWatchedWins, () =>
     {
-        foreach (var watched in battles.Running().Where(battle => feeds.IsWatched(battle.Channel)))
-        {
-            timers.After(TimeSpan.Zero, () =>
-            {
-                if (battles.Find(watched.Id) is { } battle) Draw(battle, new[] { battle.DrawnUntil + BetweenWins, clock.Now + FurthestAhead }.Min());
-            });
-        }
+        foreach (var battle in battles.Running().Where(battle => feeds.IsWatched(battle.Channel)))
+            Draw(battle, new[] { battle.DrawnUntil + BetweenWins, clock.Now + FurthestAhead }.Min());
     });
 
     public override void GameFinished(FinishedGame game)
@@ -48,8 +42,7 @@ public sealed class ClashScoring(
         if (game.IsDrawn || game.Room.Kind != RoomKind.Bet) return;
 
         var news = new ClashBattleContributionEvt { ContributionInfo = ContributionInfo.WaitingPhase };
-        // One that is over may still wait for its turn to be settled.
-        if (Current(member.ClubId) is { } battle && battle.EndsAt > clock.Now)
+        if (Current(member.ClubId) is { } battle)
         {
             (news.ContributionInfo, news.ContributedPoints) = (ContributionInfo.BattlePhase, PointsIn(game.Room));
             (news.PointsBeforeContributorsClub, news.PointsOpponentClub) = battle.ScoresOf(member.ClubId);

@@ -8,8 +8,7 @@ namespace LocalServer;
 
 /// <summary>
 /// The course of the clash. A season is a month; each midnight pairs the clubs, and each evening settles their battles. All of it is
-/// reckoned from the hour at which it fell due, so it goes the same way when the server was off. Each battle and each club has an errand of
-/// its own: there may be hundreds, and moves go between.
+/// reckoned from the hour at which it fell due, so it goes the same way when the server was off.
 /// </summary>
 public sealed class ClashSeasons(
     ClashRules rules,
@@ -25,13 +24,12 @@ public sealed class ClashSeasons(
     Errands errands,
     ServerClock clock,
     ServerOptions options,
-    Random luck) : Feature,
-    IErrandRunner<ClashSeasons.Turn>, IErrandRunner<ClashSeasons.Share>, IErrandRunner<ClashSeasons.Farewell>, IErrandRunner<ClashSeasons.Opening>
+    Random luck) : Feature, IErrandRunner<ClashSeasons.Turn>
 {
     /// <summary>A new town has so many days of the clash behind it.</summary>
     private const int DaysOfPast = 3;
 
-    /// <summary>Clubs this far apart in rank may change places in the line, so that the same two don't meet every day.</summary>
+    /// <summary>Clubs this far apart in rank may change places before they are paired, so that the same two don't meet every day.</summary>
     private const double Shuffle = 1.5;
 
     /// <summary>The month of the server's first start is the first.</summary>
@@ -42,112 +40,76 @@ public sealed class ClashSeasons(
 
     public override void Start()
     {
-        membership.Left += member =>
-        {
-            WithdrawFound(member.UserId);
-            // Until now his fellows have played for it: whoever sends them all away would else give the rival what nobody has looked at.
-            scoring.Current(member.ClubId);
-        };
-        if ((errands.DueOf(new Turn()) ?? errands.DueOf(new Opening())) is not null) return;
+        membership.Left += member => WithdrawFound(member.UserId);
+        if (errands.DueOf(new Turn()) is not null) return;
         var due = town.FoundedAt.Date.AddDays(options.ResidentsHaveHabits ? -DaysOfPast : 0);
         if (due < Days.MonthOf(clock.Now).From) due = Days.MonthOf(clock.Now).From;
-        errands.At(due, new Opening());
+        while (due <= clock.Now) due = Advance(due);
+        errands.At(due, new Turn());
     }
 
     public void Run(Turn errand, DateTime due)
     {
+        if (due == Days.MonthOf(due).From) CloseSeason(Days.MonthOf(due.AddDays(-1)));
+        errands.At(Advance(due), errand);
+    }
+
+    /// <summary>Does what belongs to this hour: at midnight new battles begin, in the evening they are close, and later they end.</summary>
+    /// <returns>When the next turn is due.</returns>
+    private DateTime Advance(DateTime due)
+    {
+        if (due == rules.EveningOf(due))
+        {
+            foreach (var battle in battles.Running()) TellIfClose(scoring.Draw(battle, due));
+            return rules.EndOfBattle(due);
+        }
         if (due != due.Date)
         {
-            // The best clubs were paired last, and give the most.
-            foreach (var battle in Enumerable.Reverse(battles.Running())) errands.At(due, new Share(battle.Id));
-            errands.At(due == rules.EveningOf(due) ? rules.EndOfBattle(due) : due.Date.AddDays(1), errand);
-            return;
+            foreach (var battle in battles.Running()) Settle(scoring.Draw(battle, battle.EndsAt));
+            return due.Date.AddDays(1);
         }
-        if (due == Days.MonthOf(due).From)
-        {
-            foreach (string clubId in clubs.Debtors()) errands.At(due, new Farewell(clubId));
-        }
-        errands.At(due, new Opening());
-    }
-
-    /// <summary>Of one battle, in the hour of the turn: its pairing is told, its last games are near, or it is over.</summary>
-    public void Run(Share errand, DateTime due)
-    {
-        if (battles.Find(errand.BattleId) is not { } battle) return;
-        // Whoever still has yesterday's result to read learns from it that the clash goes on.
-        if (due == due.Date) TellOf(battle, userId => !IsWaiting(userId, ClashBattleEnded));
-        else if (due == rules.EveningOf(due)) TellIfClose(scoring.Draw(battle, due));
-        else Settle(scoring.Draw(battle, battle.EndsAt));
-    }
-
-    /// <summary>Of the day, once all clubs have taken leave of a season that is over.</summary>
-    public void Run(Opening errand, DateTime due)
-    {
-        if (due == Days.MonthOf(due).From) battles.CloseSeason(Days.MonthOf(due.AddDays(-1)));
         // A season that has passed without any person needs no playing.
         if (Days.MonthOf(due).Until > clock.Now || battles.HasAnyPersonScored(Days.MonthOf(due))) Pair(due);
         battles.ForgetWins();
-        errands.At(rules.EveningOf(due), new Turn());
-    }
-
-    /// <summary>Of one club, to the season that ends then.</summary>
-    public void Run(Farewell errand, DateTime due)
-    {
-        if (clubs.FindDebtor(errand.ClubId) is not { } club) return;
-        var season = Days.MonthOf(due.AddDays(-1));
-        var division = ClashRanks.DivisionOf(club.ClashRank);
-        var news = new PnData_ClashSeasonEnded
-        {
-            FinalRank = club.ClashRank, FinalDivision = (int)division, FinalTier = ClashRanks.TierOf(club.ClashRank),
-        };
-        var prize = rules.SeasonReward(NumberOf(season.From), division);
-        clubs.Store(club with { ClashRank = ClashRanks.Lowest });
-        views.TellMembers(club.Id);
-        foreach (string userId in clubs.OwedBy(club.Id, battles.PointsFor(club.Id, season), hasHis: static _ => false))
-        {
-            Tell(userId, ClashSeasonEnded, news, "SEASON_OVER", prize, CoinChangeReason.CLUB_CLASH_SEASON);
-            // Else he would have another one's, too, whose turn is yet to come.
-            battles.ForgetPointsOf(userId, season);
-        }
+        return rules.EveningOf(due);
     }
 
     private void Pair(DateTime day)
     {
-        // A clock that was put back leads through the same midnight again.
+        // After the server's clock was put back, the same midnight comes once more.
         if (battles.Running().Count > 0) return;
         var all = clubs.All().OrderBy(club => club.ClashRank + (luck.NextDouble() * Shuffle)).ToList();
-        var line = all.FindAll(Qualifies);
-        if (line.Count % 2 == 1)
+        var paired = all.FindAll(Qualifies);
+        if (paired.Count % 2 == 1)
         {
-            // The odd one out is never a person's: residents stand aside, or else stand in.
-            var haveResidents = clubs.OfResidents().Select(club => club.Id).ToHashSet();
-            var ofResidents = all.Where(club => haveResidents.Contains(club.Id) && clubs.PeopleOf(club.Id).Count == 0)
-                .OrderBy(club => (clubs.SizeOf(club.Id), luck.Next())).ToList();
-            if (ofResidents.Find(line.Contains) is { } odd) line.Remove(odd);
-            // People are in all clubs. Without the lot, one of the best would wait, day after day.
-            else if (ofResidents.Count == 0) line.RemoveAt(luck.Next(line.Count));
-            else line = all.FindAll(club => line.Contains(club) || club == ofResidents.LastOrDefault());
+            // One is left over. A club without people waits, or one that didn't qualify joins in; if there is none of either, the lot decides.
+            var ofResidents = all.Where(club => clubs.PeopleOf(club.Id).Count == 0).OrderBy(club => (clubs.SizeOf(club.Id), luck.Next())).ToList();
+            if (ofResidents.Find(paired.Contains) is { } odd) paired.Remove(odd);
+            else if (ofResidents.Count == 0) paired.RemoveAt(luck.Next(paired.Count));
+            else paired = all.FindAll(club => paired.Contains(club) || club == ofResidents[^1]);
         }
-        foreach (var pair in line.Chunk(2).Where(pair => pair.Length == 2))
+        foreach (var pair in paired.Chunk(2))
         {
-            errands.At(day, new Share(battles.Begin(day, rules.EndOfBattle(day), pair[0], pair[1]).Id));
+            var battle = battles.Begin(day, rules.EndOfBattle(day), pair[0], pair[1]);
+            // Whoever still has yesterday's result to read learns from it that the clash goes on.
+            TellOf(battle, userId => !IsWaiting(userId, ClashBattleEnded));
         }
     }
 
-    /// <summary>Then a few games decide it, and that is worth a word beside yesterday's result.</summary>
+    /// <summary>Tells also those who still have yesterday's result to read: a few games can decide a close battle.</summary>
     private void TellIfClose(Battle battle)
     {
         if (Math.Abs(battle.Score1 - battle.Score2) <= rules.CloseLead)
             TellOf(battle, userId => IsWaiting(userId, ClashBattleEnded) && !IsWaiting(userId, ClashBattleFound));
     }
 
-    /// <summary>To those for whom the clash is more than a word: they have scored in this season.</summary>
+    /// <summary>Tells of the day's battle the members who have scored in this season.</summary>
     private void TellOf(Battle battle, Func<string, bool> isDue)
     {
         if (battle.EndsAt <= clock.Now) return;
         foreach (var club in new[] { battle.Club1.Id, battle.Club2.Id }.Select(clubs.Find).OfType<Club>())
         {
-            foreach (string userId in clubs.PeopleOf(club.Id).Intersect(battles.PointsFor(club.Id, Days.MonthOf(battle.Day)).Keys).Where(isDue))
+            foreach (string userId in ScorersOf(club, Days.MonthOf(battle.Day)).Where(isDue))
             {
                 notifications.Leave(
                     userId, ClashBattleFound, new PnData_ClashBattleFound { YourClubInfo = club.ToInfo(), OpponentClubInfo = battle.RivalOf(club.Id) });
@@ -161,7 +123,7 @@ public sealed class ClashSeasons(
     private void Settle(Battle battle)
     {
         battles.End(battle);
-        foreach (var club in new[] { battle.Club1.Id, battle.Club2.Id }.Select(clubs.FindDebtor).OfType<Club>())
+        foreach (var club in new[] { battle.Club1.Id, battle.Club2.Id }.Select(clubs.Find).OfType<Club>())
         {
             var (own, rival) = battle.ScoresOf(club.Id);
             var after = After(club, own - rival);
@@ -178,15 +140,11 @@ public sealed class ClashSeasons(
                 FinalStateOfBattle = battle.ToState(), YourClubInfo = after.ToInfo(), OpponentClubInfo = battle.RivalOf(club.Id),
                 RankBefore = club.ClashRank, RankAfter = after.ClashRank, ShieldsBefore = club.Shields, ShieldsAfter = after.Shields,
             };
-            // One that is closed has none any more.
-            news.YourClubInfo.ClubName = battle.InfoOf(club.Id).ClubName;
             var prize = own > rival ? rules.BattleRewards[(int)ClashRanks.DivisionOf(club.ClashRank)] : null;
             string outcome = own > rival ? "BATTLE_WON" : own < rival ? "BATTLE_LOST" : "BATTLE_DRAW";
             clubs.PeopleOf(club.Id).ForEach(WithdrawFound);
-            var scorers = clubs.OwedBy(
-                club.Id, battles.PointsFor(club.Id, Days.Of(battle.Day)),
-                userId => prize is not null && battles.HasWonBeside(club.Id, userId, battle.Day));
-            foreach (string userId in scorers) Tell(userId, ClashBattleEnded, news, outcome, prize, CoinChangeReason.CLUB_CLASH_BATTLE);
+            foreach (string userId in ScorersOf(club, Days.Of(battle.Day)))
+                Tell(userId, ClashBattleEnded, news, outcome, prize, CoinChangeReason.CLUB_CLASH_BATTLE);
         }
     }
 
@@ -199,7 +157,29 @@ public sealed class ClashSeasons(
         _ => club,
     };
 
-    /// <param name="outcome">Names the words in which one who is away is told.</param>
+    private void CloseSeason(Days season)
+    {
+        foreach (var club in clubs.All())
+        {
+            var division = ClashRanks.DivisionOf(club.ClashRank);
+            var news = new PnData_ClashSeasonEnded
+            {
+                FinalRank = club.ClashRank, FinalDivision = (int)division, FinalTier = ClashRanks.TierOf(club.ClashRank),
+            };
+            var prize = rules.SeasonReward(NumberOf(season.From), division);
+            clubs.Store(club with { ClashRank = ClashRanks.Lowest });
+            views.TellMembers(club.Id);
+            foreach (string userId in ScorersOf(club, season))
+                Tell(userId, ClashSeasonEnded, news, "SEASON_OVER", prize, CoinChangeReason.CLUB_CLASH_SEASON);
+        }
+        battles.CloseSeason(season);
+    }
+
+    /// <summary>The people in the club who have won points for it.</summary>
+    private IEnumerable<string> ScorersOf(Club club, Days days) => clubs.PeopleOf(club.Id).Intersect(battles.PointsFor(club.Id, days).Keys);
+
+    /// <summary>Leaves the news in the game, and sends a push message to whoever is away and wants it.</summary>
+    /// <param name="outcome">Part of the key of the push message's text.</param>
     private void Tell(string userId, PersistentNotificationType type, TBase news, string outcome, Prize? prize, CoinChangeReason reason)
     {
         notifications.Leave(userId, type, news, prize, reason);
@@ -219,13 +199,4 @@ public sealed class ClashSeasons(
 
     [StoredAs("ClashSeasons.Turn")]
     public sealed record Turn;
-
-    [StoredAs("ClashSeasons.Share")]
-    public sealed record Share(string BattleId);
-
-    [StoredAs("ClashSeasons.Farewell")]
-    public sealed record Farewell(string ClubId);
-
-    [StoredAs("ClashSeasons.Opening")]
-    public sealed record Opening;
 }

@@ -25,7 +25,7 @@ public sealed record ArenaRules(Arena[] Arenas, int[] ResumePrices) : IChecked
 /// <summary>Each group of rooms has an arena: a fee opens a run, three wins in a row take its cup, and a loss ends it.</summary>
 public sealed class Arenas(
     ArenaRules rules, Shelf<Arenas.Runs> shelf, Accounts accounts, Lazy<Rooms> rooms, Ledger ledger, Notifications notifications, EntryTickers entrants,
-    SecondTries secondTries, Seating seating)
+    SecondTries secondTries)
     : Feature, IArenaServiceHandler<Session>
 {
     private const string Channel = "arenaEnter";
@@ -70,7 +70,6 @@ public sealed class Arenas(
         if (RunOf(caller.UserId, request.RoomGroupId) is { IsLost: false }) return new();
         if (!rooms.Value.HasLevelFor(accounts.Get(caller.UserId), arena.Room)) throw new Refusal("This arena is not open yet");
         if (!ledger.TryTakeCoins(caller.UserId, arena.Fee, CoinChangeReason.ARENA_START)) throw new Refusal("The coins don't cover the fee");
-        seating.Unseat(caller.UserId);
         Put(caller.UserId, request.RoomGroupId, new Run(Wins: 0));
         entrants.Announce(Channel, caller.UserId, NewsOf(caller.UserId, arena));
         return new();
@@ -81,8 +80,6 @@ public sealed class Arenas(
         var run = RunOf(caller.UserId, request.RoomGroupId) ?? throw new Refusal("There is no run to resume");
         if (run.IsLost && !secondTries.TryPay(caller.UserId, rules.ResumePrices[run.Wins]))
             throw new Refusal("The charges don't cover the second try");
-        // He may have begun another game before he gave up the lost one, and would pay only once it is won.
-        if (run.IsLost) seating.Unseat(caller.UserId);
         Put(caller.UserId, request.RoomGroupId, run with { IsLost = false });
         return new() { Result = run.IsLost ? ResumeArenaResult.SUCCESS : ResumeArenaResult.ALREADY_ENTERED, Entered = true, ConsecutiveWins = run.Wins };
     }

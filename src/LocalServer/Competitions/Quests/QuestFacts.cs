@@ -6,8 +6,8 @@ using static DataMainServer.Quests.QuestType;
 namespace LocalServer;
 
 /// <summary>
-/// Counts all that quests are about, for every person; what happens in a game counts with its end. Clients count too, and report their
-/// progress: it is held against these.
+/// Counts all that quests are about, for every person; what happens in a game is counted when it ends. Clients count too, and report their
+/// progress, which can't be more than this.
 /// </summary>
 [StoredAs("QuestFacts")]
 public sealed class QuestFacts(Database db, Accounts accounts, Friendships friendships, Notifications notifications) : Feature

@@ -10,10 +10,10 @@ public sealed class Rankings(
     RankingRules rules, Database db, Accounts accounts, Friendships friendships, Renown renown, Notifications notifications,
     Timers timers, ServerClock clock) : Feature, ILeaderboardsServiceHandler<Session>
 {
-    /// <summary>Stands in the place of a day's number.</summary>
+    /// <summary>Stands in the column of a day's number for what was won ever.</summary>
     private const int AllTime = 0;
 
-    /// <summary>What lies no further ahead waits for its day.</summary>
+    /// <summary>Winnings dated further ahead than this come from a clock that was wrong, and count for today.</summary>
     private const int DaysAhead = 7;
 
     public override string[] Schema =>
@@ -33,7 +33,6 @@ public sealed class Rankings(
 
     public override void Start()
     {
-        // Won while the clock was far ahead.
         db.Run($"""
             INSERT INTO winnings (day, user, coins)
             SELECT {Today}, user, sum(coins) FROM winnings WHERE day > {Today + DaysAhead} AND NOT is_settled GROUP BY user
@@ -127,7 +126,7 @@ public sealed class Rankings(
             var ranks = lines.GroupBy(line => line.Country.ToUpperInvariant()).SelectMany(land => RanksOf(land, land.Key))
                 .Concat(RanksOf(lines, country: null));
             var end = DateOnly.FromDayNumber(day + 1).ToDateTime(default);
-            // A clock that was put back leads through the same day again.
+            // After the server's clock was put back, the same day ends once more.
             var paid = db.All<string>($"SELECT user FROM winnings WHERE day = {day} AND is_settled").ToHashSet();
             foreach (var own in ranks.Where(rank => !paid.Contains(rank.UserId)).GroupBy(rank => rank.UserId))
                 Reward([.. own.OrderByDescending(rank => rank.Prize.Coins)], end);

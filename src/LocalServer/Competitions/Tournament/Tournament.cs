@@ -9,7 +9,7 @@ namespace LocalServer;
 /// <summary>Five ranks each week, one after the other: a win adds a point, a loss takes one, and the last rank brings the week's ring.</summary>
 public sealed class Tournament(
     TournamentRules rules, Shelf<Tournament.Climbs> shelf, Accounts accounts, Ledger ledger, Notifications notifications, Sessions sessions,
-    ServerClock clock, EntryTickers entrants, SecondTries secondTries, Seating seating, Random luck) : Feature, IRankedTournamentServiceHandler<Session>
+    ServerClock clock, EntryTickers entrants, SecondTries secondTries, Random luck) : Feature, IRankedTournamentServiceHandler<Session>
 {
     private const string Channel = "tournamentRankEntered";
 
@@ -58,7 +58,6 @@ public sealed class Tournament(
         if (accounts.Get(caller.UserId).Level < MinLevel) throw new Refusal("The tournament is not open yet");
         if (!ledger.TryTakeCoins(caller.UserId, rules.Ranks[climb.Completed].Fee, CoinChangeReason.TOURNAMENT_RANK_START))
             throw new Refusal("The coins don't cover the fee");
-        seating.Unseat(caller.UserId);
         Put(caller.UserId, Week, climb with { IsEntered = true });
         entrants.Announce(Channel, caller.UserId, NewsOf(caller.UserId, request.RankNo));
         return new();
@@ -85,7 +84,7 @@ public sealed class Tournament(
         var (weekOfGame, rankNo) = (TournamentRules.WeekAt(game.StartedAt), RankNoOf(game.Room));
         foreach (var (userId, _, hasWon) in game.Players)
         {
-            // Who was let in just before the week's end may have found his opponent after it.
+            // A search that began just before the week's end can lead to a game after it.
             int week = ClimbOf(userId, weekOfGame).IsIn(rankNo) ? weekOfGame : weekOfGame - 1;
             var before = ClimbOf(userId, week);
             if (!before.IsIn(rankNo)) continue;
@@ -108,7 +107,8 @@ public sealed class Tournament(
 
     private GetTournamentInfoRes Info() => new()
     {
-        WeekId = TournamentRules.CalendarWeekOf(Week), RewardTrophyId = rules.RingOf(Week), RankBoardIds = rules.BoardsOf(Week), ResetTimeUTCTicks = TournamentRules.EndOf(Week).Ticks,
+        WeekId = TournamentRules.CalendarWeekOf(Week), RewardTrophyId = rules.RingOf(Week), RankBoardIds = rules.BoardsOf(Week),
+        ResetTimeUTCTicks = TournamentRules.EndOf(Week).Ticks,
     };
 
     private int RankNoOf(Room room) => Array.FindIndex(rules.Ranks, rank => rank.Room.Id == room.Id) + 1;

@@ -19,7 +19,7 @@ public sealed record TournamentRules(TournamentRank[] Ranks, string[] Rings, str
 
     public static DateTime EndOf(int week) => FirstWeek.AddDays(7 * week);
 
-    /// <summary>By which the players call it.</summary>
+    /// <summary>The number that a calendar gives this week, which clients show.</summary>
     public static int CalendarWeekOf(int week) => ISOWeek.GetWeekOfYear(EndOf(week).AddDays(-1));
 
     public string RingOf(int week) => InTurn(Rings, week);

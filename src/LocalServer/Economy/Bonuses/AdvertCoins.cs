@@ -41,7 +41,7 @@ public sealed class AdvertCoins(BonusRules rules, Shelf<AdvertCoins.State> shelf
         public int Watched { get; set; }
     }
 
-    /// <summary>It opens nothing: only its own account can report it.</summary>
+    /// <summary>Names one advert that was watched. Only the account that has got it can report it.</summary>
     public sealed class Token
     {
         public long Value { get; init; }

@@ -30,7 +30,7 @@ public sealed class HourlyBonus(BonusRules rules, Shelf<HourlyBonus.State> shelf
         };
     }
 
-    /// <summary>The ripe stage is paid, by whomever.</summary>
+    /// <summary>Begins the next stage, after the caller has paid the one before.</summary>
     public void BeginNextStage(string userId)
     {
         int next = InfoOf(userId).CurrentStage + 1, level = accounts.Get(userId).Level;

@@ -21,16 +21,16 @@ public interface ISeller
     void Deliver(Sale sale) { }
 }
 
-/// <summary>One purchase, with what its transaction first came with. Whatever the buyer has declared is a mere claim.</summary>
+/// <summary>One purchase, with what the buyer has declared for it. Sellers check whether that may be sold so.</summary>
 public sealed record Sale(string UserId, Product Product, PurchaseExtraData Extra)
 {
-    /// <summary>A dialog may still stand open when its offer ends.</summary>
+    /// <summary>So long after its end an offer can still be bought: its dialog may stand open.</summary>
     private static readonly TimeSpan Grace = TimeSpan.FromMinutes(10);
 
     /// <summary>When the player bought it; it may arrive later.</summary>
     public required DateTime OrderedAt { get; init; }
 
-    /// <summary>What has run since then may have been on offer to him.</summary>
+    /// <summary>Offers that have ended before this time weren't shown to the buyer any more.</summary>
     public DateTime ShownAt => OrderedAt - Grace;
 
     /// <summary>What is wanted for a personalised tier; null for all other products.</summary>
@@ -43,7 +43,7 @@ public sealed record Sale(string UserId, Product Product, PurchaseExtraData Extr
 
     public ProcessPurchaseRes Result { get; } = new() { Result = ProcessPurchaseResult.SUCCESS_NEW_PURCHASE };
 
-    /// <summary>It is this tier, and exactly this is wanted for it.</summary>
+    /// <summary>Whether the buyer pays for this product and has declared exactly these rewards for it.</summary>
     public bool Is(string productId, PersonalizedIapRewards rewards) =>
         Product.Id == productId && Rewards is not null && Plain(Rewards).SequenceEqual(Plain(rewards));
 

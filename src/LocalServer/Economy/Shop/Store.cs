@@ -58,7 +58,7 @@ public sealed class Store(
 
     public DeclarePersonalizedIapRewardsRes DeclarePersonalizedIapRewards(Session caller, DeclarePersonalizedIapRewardsReq request)
     {
-        if (request.ToBytes().Length > LongestWish) throw new Refusal("No offer holds so much");
+        if (request.ToBytes().Length > LongestWish) throw new Refusal("The declaration is too long");
         declared.Change(caller.UserId, terms => terms.Rewards = request.RequestedPersonalizedRewards);
         return new DeclarePersonalizedIapRewardsRes();
     }
@@ -135,7 +135,7 @@ public sealed class Store(
         sellers.ForEach(seller => seller.Deliver(sale));
         Record(SUCCESS_NEW_PURCHASE);
         Sold?.Invoke(sale);
-        // The answer may be lost, and is wanted again then. Earlier ones have arrived.
+        // The latest answer is kept, in case it is lost and the client asks again.
         db.Run($"UPDATE purchases SET terms = NULL WHERE user = {userId} AND state = {SUCCESS_NEW_PURCHASE} AND terms IS NOT NULL");
         Record(SUCCESS_NEW_PURCHASE, Convert.ToBase64String(sale.Result.ToBytes()));
         return sale.Result;
@@ -147,7 +147,7 @@ public sealed class Store(
         }
     }
 
-    /// <summary>A declaration serves one transaction.</summary>
+    /// <summary>What the buyer has declared for this product. It is used up with this transaction.</summary>
     private Terms TakeTerms(string userId, Product product, PurchaseOrder order)
     {
         var age = TimeSpan.FromTicks(Math.Clamp(order.Age.Ticks, 0, LongestJourney.Ticks));
@@ -161,7 +161,7 @@ public sealed class Store(
         return taken;
     }
 
-    /// <summary>Those who approve; null when the sale must not take place.</summary>
+    /// <summary>The features that approve the sale; null if it must not take place.</summary>
     private List<ISeller>? SellersOf(Sale sale)
     {
         var (product, extra) = (sale.Product, sale.Extra);

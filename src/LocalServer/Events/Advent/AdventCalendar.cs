@@ -14,14 +14,14 @@ public sealed class AdventCalendar(
     AdventRules rules, Shelf<AdventCalendar.Progress> shelf, AdventGiftboxes giftboxes, EventCalendar calendar, PlayedGames playedGames,
     Collectables collectables, Accounts accounts, Ledger ledger, ServerClock clock) : Feature, IKeyGameEventServiceHandler<Session>
 {
-    /// <summary>The client's figure.</summary>
+    /// <summary>The price that clients show.</summary>
     private const int ChargesForDice = 200;
 
     private const GameEventId Kind = GameEventId.ADVENT_CALENDAR;
 
     private Occurrence RunningOrNext => calendar.RunningOrNext(Kind) ?? throw new Refusal("The calendar holds no advent");
 
-    /// <summary>Nothing else describes it, so one that begins during play must be known beforehand.</summary>
+    /// <summary>Describes the next calendar, too: it may begin while the player is signed in, and nothing else tells him of it.</summary>
     public override void FillSnapshot(Account account, AuthenticateRes snapshot)
     {
         if (calendar.RunningOrNext(Kind) is not { } advent) return;
@@ -88,7 +88,7 @@ public sealed class AdventCalendar(
         return new() { UserState = StateOf(caller.UserId, RunningOrNext) };
     }
 
-    /// <summary>Beside the day's limit.</summary>
+    /// <summary>Gives keys that don't count for the day's limit.</summary>
     public void GiveKeys(string userId, int count)
     {
         var mine = ProgressOf(userId, RunningOrNext);

@@ -17,7 +17,7 @@ public sealed class CollectingEvents(
     Errands errands,
     ServerClock clock) : Feature, ICollectForRewardsEventServiceHandler<Session>, IErrandRunner<CollectingEvents.HandOver>
 {
-    /// <summary>Up to the day's limit and the last tier, whatever has been played.</summary>
+    /// <summary>Adds points, as far as the day's limit and the last tier allow.</summary>
     /// <returns>Whether anything was added.</returns>
     public bool Add(string userId, GameEventId kind, int points)
     {
@@ -49,10 +49,11 @@ public sealed class CollectingEvents(
     public GetUserStateRes GetUserState(Session caller, GetUserStateReq request) =>
         new() { UserState = StateOf(caller.UserId, request.GameEvent) };
 
-    /// <summary>The answer has one word for every refusal.</summary>
+    /// <summary>Adds what the client reports. The answer has only one status for all refusals.</summary>
     public EarnItemsRes EarnItems(Session caller, EarnItemsReq request)
     {
-        bool isAdded = Add(caller.UserId, request.GameEvent, caller.IsBelieved ? request.Points : Believed(caller.UserId, request.GameEvent, request.Points));
+        int points = caller.IsBelieved ? request.Points : Earned(caller.UserId, request.GameEvent, request.Points);
+        bool isAdded = Add(caller.UserId, request.GameEvent, points);
         return new()
         {
             Result = isAdded ? EarnItemResult.SUCCESS : EarnItemResult.DAILY_LIMIT_REACHED,
@@ -60,7 +61,7 @@ public sealed class CollectingEvents(
         };
     }
 
-    /// <summary>Pays from the server's own table, whatever the request names.</summary>
+    /// <summary>Pays a tier that was reached, by the server's own table.</summary>
     public ClaimRewardRes ClaimReward(Session caller, ClaimRewardReq request)
     {
         var (userId, kind, stage) = (caller.UserId, request.GameEvent, request.RewardStage);
@@ -81,7 +82,8 @@ public sealed class CollectingEvents(
         DataMainServer.ClaimableReward.ClaimRewardRes Give() => ledger.Give(userId, tier.Prize, CoinChangeReason.GAMEEVENT_BONUS_REWARD);
     }
 
-    private int Believed(string userId, GameEventId kind, int points)
+    /// <summary>Of the reported points, as many as the player's games can have brought.</summary>
+    private int Earned(string userId, GameEventId kind, int points)
     {
         var rule = RuleOf(kind);
         if (points < 1 || RunningFor(userId, kind) is not { } running) return 0;
@@ -95,7 +97,7 @@ public sealed class CollectingEvents(
     private Occurrence? RunningFor(string userId, GameEventId kind) =>
         calendar.IsRunningFor(accounts.Get(userId), kind) ? calendar.Running(kind) : null;
 
-    /// <summary>As it stands today, in the running occurrence; between two there is none.</summary>
+    /// <summary>A player's progress in the running occurrence, with what he has collected today.</summary>
     private Progress ProgressOf(string userId, GameEventId kind)
     {
         var (running, today) = (calendar.Running(kind)?.Guid, clock.Now.Date);

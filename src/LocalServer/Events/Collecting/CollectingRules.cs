@@ -18,7 +18,7 @@ public sealed record CollectingRule(GameEventId Event, int DailyLimit, Collectin
 
     public int TotalLimit => Tiers[^1].Threshold * Rounds;
 
-    /// <summary>Those that so many points reach.</summary>
+    /// <summary>The stages that so many points reach.</summary>
     public IEnumerable<int> StagesWithin(int points) =>
         Enumerable.Range(0, Tiers.Length * Rounds).TakeWhile(stage => TierOf(stage)!.Threshold <= points);
 

@@ -80,7 +80,7 @@ public sealed class Frenzy(
         },
     };
 
-    /// <summary>Once for each spin. The answer has one word for every refusal.</summary>
+    /// <summary>Adds the points of the last spin, once. The answer has only one status for all refusals.</summary>
     public AddPointsRes AddPoints(Session caller, AddPointsReq request)
     {
         var progress = ProgressOf(caller.UserId);
@@ -90,7 +90,7 @@ public sealed class Frenzy(
         return new() { Result = isAdded ? AddPointsResult.SUCCESS : AddPointsResult.EVENT_NOT_ACTIVE, UserState = StateOf(caller.UserId) };
     }
 
-    /// <summary>Any of the plainest dice that the player lacks.</summary>
+    /// <summary>Gives dice for a full bar: any of the lowest tier from which the player lacks some.</summary>
     public ClaimDiceRes ClaimDice(Session caller, ClaimDiceReq request)
     {
         var result = collectables.Owns(caller.UserId, DiceCollectablesId, request.DiceId) ? ClaimResult.DICE_ALREADY_UNLOCKED
@@ -126,7 +126,7 @@ public sealed class Frenzy(
         return ClaimResult.SUCCESS;
     }
 
-    /// <summary>The plainest first.</summary>
+    /// <summary>The dice that the player lacks, the lowest tier first.</summary>
     private List<CatalogueItem> LackingDice(string userId) =>
     [
         .. ItemCatalogue.Of(DiceCollectablesId).Where(dice => dice.IsDrawn)

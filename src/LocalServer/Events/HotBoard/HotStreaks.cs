@@ -45,7 +45,6 @@ public sealed class HotStreaks(
             wins INTEGER NOT NULL, best INTEGER NOT NULL);
         """,
         "ALTER TABLE hot_streaks ADD COLUMN room TEXT",
-        // Those of earlier boards stay, and may be very many.
         "CREATE INDEX hot_streaks_by_best ON hot_streaks (occurrence, best)",
     ];
 
@@ -60,7 +59,7 @@ public sealed class HotStreaks(
         if (ResidentsFor(board) is { Count: > 0 } players) DrawGame(luck.Pick(players).Id, board);
     });
 
-    /// <summary>The town has played its first games, so that nobody looks at an empty ladder.</summary>
+    /// <summary>A new board begins with a few games of residents, so that its ladder isn't empty.</summary>
     public override void EventBegan(Occurrence occurrence)
     {
         if (occurrence.Event != GameEventId.HOT_BOARD || occurrence.End <= clock.Now) return;
@@ -78,7 +77,7 @@ public sealed class HotStreaks(
     {
         if (!calendar.IsRunningFor(accounts.Get(caller.UserId), GameEventId.HOT_BOARD)) throw new Refusal("No board is hot");
         var board = Running!;
-        // Wins that could be saved up would make a row of those between which he has lost.
+        // A win is claimed at once: a loss after it would end the row.
         bool Counts(WonGame win) =>
             win is { IsLatest: true, IsMatched: true, Room: { Kind: RoomKind.Bet, Event: null } } && win.Room.Stake == request.BetCoins;
         if (games.UseWin(caller.UserId, board, Counts) is not { } win) throw new Refusal("No game was won just now for this stake");
@@ -89,14 +88,14 @@ public sealed class HotStreaks(
         return new() { CoinsEarned = coins, HotBoardState = StateOf(caller.UserId, board) };
     }
 
-    /// <summary>Games with friends are none of the board's: their wins can't be claimed, either.</summary>
+    /// <summary>A loss ends the row of wins in its room. Games with friends don't count for the board, whoever wins them.</summary>
     public override void GameFinished(FinishedGame game)
     {
         if (game is not { IsMatched: true, IsAmongFriends: false, IsDrawn: false, Loser.UserId: { } loser } || Running is not { } board) return;
         if (StreakOf(loser, board) is { Wins: > 0, Room: { } room } && room == game.Room.Id) Fall(loser);
     }
 
-    /// <summary>A client also says so of games that were none, or that run on without it: what ends a run is a loss that was seen here.</summary>
+    /// <summary>Only answers the state: <see cref="GameFinished"/> has ended the row already if the game was lost.</summary>
     public ResetWinCountRes ResetWinCount(Session caller, ResetWinCountReq request) => new() { HotBoardState = StateOf(caller.UserId) };
 
     private List<Account> ResidentsFor(Occurrence board) => accounts.Residents().FindAll(account => account.Level >= board.RequiredLevel);
@@ -113,10 +112,10 @@ public sealed class HotStreaks(
     {
         var (wins, best, before) = StreakOf(userId, board);
         wins = before is null || before == room ? wins + 1 : 1;
-        // A resident's is that of its latest run: they play while somebody looks, and would all come to stand on the last rung.
+        // Residents show their latest row, not their best: they play on while somebody watches, and would all end on the last rung.
         int newBest = room is null ? wins : Math.Max(best, wins);
         db.Run($"INSERT OR REPLACE INTO hot_streaks VALUES ({userId}, {board.Guid}, {wins}, {newBest}, {room})");
-        // A rung's feed shows those whose best it is.
+        // Each rung has a feed of the players whose best row it is.
         if (wins >= best)
         {
             feeds.Publish(

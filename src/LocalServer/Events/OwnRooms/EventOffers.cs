@@ -28,12 +28,12 @@ public sealed class EventOffers(
 
     public override void EventBegan(Occurrence occurrence) => TellEverybody(occurrence.Event);
 
-    /// <summary>A push can't take a record away, so it is one without offers.</summary>
+    /// <summary>Tells everybody that the event has no more offers.</summary>
     public override void EventEnded(Occurrence occurrence) => TellEverybody(occurrence.Event);
 
     public Verdict Judge(Sale sale) => ShownIn(sale).Any() ? Verdict.Approved : Verdict.NotMine;
 
-    /// <summary>Here, and not only with the client's report: that is sent once, and may be lost.</summary>
+    /// <summary>Marks the offer as used. The client reports that, too, but its report may be lost.</summary>
     public void Deliver(Sale sale)
     {
         foreach (var occurrence in ShownIn(sale).ToList()) Use(sale.UserId, occurrence, OfferIn(sale));
@@ -58,8 +58,8 @@ public sealed class EventOffers(
         : EventOffer.None;
 
     /// <summary>
-    /// Where it was on show to the buyer, then or since. Only in the latest event of each kind: what he has bought in earlier ones isn't known any
-    /// more.
+    /// The events that have shown this offer to the buyer since he ordered. Only the latest of each kind is looked at: what he has bought in earlier ones
+    /// isn't stored.
     /// </summary>
     private IEnumerable<Occurrence> ShownIn(Sale sale)
     {

@@ -7,17 +7,17 @@ using DataMainServer.VipMirvens;
 namespace LocalServer;
 
 /// <summary>
-/// The VIP room, and who wins there and in the blitz rooms: each event has its ranking and its ticker. Residents' wins are only
-/// drawn for these two; paid and counted like games, such stakes would swamp the day's ranking.
+/// The VIP room, and who wins there and in the blitz rooms: each event has its ranking and its feed. Residents' wins are drawn only for these, and
+/// no coins are paid: with such stakes residents would lead the day's ranking.
 /// </summary>
 public sealed class EventWinners(
     EventRoomRules rules, Lazy<Rooms> rooms, Lazy<Residents> residents, Lazy<EventCalendar> calendar, Rankings rankings, Feeds feeds,
     Accounts accounts, Random luck) : Feature
 {
-    /// <summary>So many an event opens with, so that neither ranking nor ticker is ever empty.</summary>
+    /// <summary>An event begins with so many wins of residents, so that neither its ranking nor its feed is empty.</summary>
     private const int FirstWins = 24;
 
-    /// <summary>The others only keep the ticker moving: a single follower would else make the town win twenty times as much.</summary>
+    /// <summary>The share of the residents' wins that count in the ranking. The others are only shown in the feed while somebody watches it.</summary>
     private const double PartThatCounts = 0.05;
 
     private static readonly TimeSpan BetweenWins = TimeSpan.FromSeconds(18);

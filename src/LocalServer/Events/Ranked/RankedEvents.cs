@@ -7,8 +7,8 @@ using DataMainServer.PersistentNotifications;
 namespace LocalServer;
 
 /// <summary>
-/// Board brawl, and peace and roll: who qualifies plays for places in a small room. Residents fill it; their games are not played,
-/// their points follow the clock. People's are reported by their clients, and never more than the tables have seen.
+/// Board brawl, and peace and roll: who qualifies plays for places in a small room. Residents fill it; they get points as time passes. People get
+/// those that their clients report, as far as their games have earned them.
 /// </summary>
 [StoredAs("RankedEvents")]
 public sealed class RankedEvents(
@@ -24,7 +24,7 @@ public sealed class RankedEvents(
     ServerClock clock,
     Random luck) : Feature, ILeaderboardGameEventServiceHandler<Session>, IErrandRunner<RankedEvents.HandOver>
 {
-    /// <summary>Of the fastest pace. Nobody sits in a room without playing.</summary>
+    /// <summary>The slowest resident's pace, as a share of the fastest.</summary>
     private const double SlowestShare = 0.04;
 
     public override string[] Schema =>
@@ -39,7 +39,6 @@ public sealed class RankedEvents(
         ALTER TABLE ranked_places ADD COLUMN earned INTEGER NOT NULL DEFAULT 0;
         UPDATE ranked_places SET earned = points;
         """,
-        // By the room's index, each sign-in would go through the places of all.
         """
         DROP INDEX IF EXISTS ranked_places_of_user;
         CREATE INDEX ranked_places_by_user ON ranked_places (user, occurrence);
@@ -84,7 +83,7 @@ public sealed class RankedEvents(
 
     public override void GameFinished(FinishedGame game) => Count(game, isWon: game.CountsInContests);
 
-    /// <summary>What was reported while it was played is earned all the same.</summary>
+    /// <summary>A game that doesn't count still earns the points that were reported while it was played.</summary>
     public override void VoidGameFinished(FinishedGame game) => Count(game, isWon: false);
 
     public override void EventEnded(Occurrence occurrence)
@@ -113,7 +112,6 @@ public sealed class RankedEvents(
     {
         if (game is not { IsDrawn: false, IsMatched: true, IsAmongFriends: false }) return;
         if (RunningOrNext is not { } running || rules.KindOf(running.Event) is not { } kind) return;
-        // A resident has places in many rooms, and its points there follow the clock.
         foreach (var (userId, seat, hasWon) in game.Players.Where(player => !accounts.Get(player.UserId).IsResident))
         {
             int points = kind.PointsFor(seat.Deeds) + (isWon && hasWon ? kind.PointsForWin(seat) : 0);
@@ -121,7 +119,10 @@ public sealed class RankedEvents(
         }
     }
 
-    /// <summary>The end of a turn travels on the table's socket: its points may overtake it, and the other's giving up may come first.</summary>
+    /// <summary>
+    /// The points of the running game, which aren't counted as earned yet, and of one turn more: the report of a turn's points can arrive before the turn,
+    /// which comes by another connection.
+    /// </summary>
     private int PointsUnderway(string userId, RankedKind kind)
     {
         if (tables.RunningOf(userId) is not { } table) return kind.MostInTurn;
@@ -139,7 +140,9 @@ public sealed class RankedEvents(
     private int? RoomOf(string userId, Occurrence occurrence) =>
         db.All<int>($"SELECT room FROM ranked_places WHERE occurrence = {occurrence.Guid} AND user = {userId}") is [var room] ? room : null;
 
-    /// <summary>People come together: the slowest resident of the newest room leaves his place, until half of it is theirs.</summary>
+    /// <summary>
+    /// Finds a room for one more person. The slowest resident of the newest room leaves it for him; once people have half of it, a new one opens.
+    /// </summary>
     private int MakeRoom(Occurrence occurrence)
     {
         int room = db.One<int>($"SELECT coalesce(max(room), 0) FROM ranked_places WHERE occurrence = {occurrence.Guid}");

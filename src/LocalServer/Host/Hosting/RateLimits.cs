@@ -22,12 +22,12 @@ internal sealed class RateLimits : IDisposable
             TokenLimit = (int)Limits.Messages.InARow,
             TokensPerPeriod = 1,
             ReplenishmentPeriod = Limits.Messages.Pause,
-            // Nobody is refused: he waits, and his next message isn't read meanwhile.
+            // No message is refused: it waits, and the client's next one isn't read meanwhile.
             QueueLimit = int.MaxValue,
         }));
     }
 
-    /// <summary>An IPv6 client has a whole network of addresses, of which this is the first.</summary>
+    /// <summary>The address by which a client is counted. An IPv6 client has a whole network of them, of which this is the first.</summary>
     public static string AddressOf(EndPoint? client) => client is IPEndPoint { Address: var address } ? AddressOf(address) : "unknown";
 
     /// <inheritdoc cref="AddressOf(EndPoint?)"/>
@@ -40,7 +40,7 @@ internal sealed class RateLimits : IDisposable
         return new IPAddress(network).ToString();
     }
 
-    /// <summary>To be disposed of when the connection ends; it may not stay if the lease isn't acquired.</summary>
+    /// <summary>Asks for one more connection. If the lease isn't acquired, there are too many; else dispose of it when the connection ends.</summary>
     public RateLimitLease Connect(string address) => connections.AttemptAcquire(address);
 
     /// <summary>Waits until this client may send another message.</summary>
@@ -56,6 +56,7 @@ internal sealed class RateLimits : IDisposable
         messages.Dispose();
     }
 
+    /// <summary>How many files and connections the system lets this process open.</summary>
     private static int OpenFilesAllowed()
     {
         const string limits = "/proc/self/limits", line = "Max open files";

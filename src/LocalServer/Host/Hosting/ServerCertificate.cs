@@ -4,7 +4,7 @@ using System.Security.Cryptography.X509Certificates;
 
 namespace LocalServer;
 
-/// <summary>What an encrypted server shows. A certificate holds for some weeks, so its file is read again when it has changed.</summary>
+/// <summary>The certificate of an encrypted server. One holds for some weeks, so its file is read again when it has changed.</summary>
 internal sealed class ServerCertificate
 {
     private readonly string file;

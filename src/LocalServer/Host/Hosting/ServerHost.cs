@@ -13,7 +13,7 @@ public sealed class ServerHost : IDisposable
 
     private const int PortsToTry = 50;
 
-    /// <summary>So much at most is lost with a damaged database.</summary>
+    /// <summary>So much play at most is lost with a damaged database.</summary>
     private static readonly TimeSpan BetweenCopies = TimeSpan.FromMinutes(15);
 
     private readonly ServerLoop loop = new();
@@ -57,7 +57,8 @@ public sealed class ServerHost : IDisposable
     /// <summary>Such as "ws://127.0.0.1:5002".</summary>
     public Uri Address { get; }
 
-    /// <summary>For the game in this process, and nobody else; see <see cref="OwnPlayer"/>.</summary>
+    /// <summary>Signs the game in this process in to its account again, if it has lost its tokens; see <see cref="OwnPlayer"/>.</summary>
+    /// <returns>A new token.</returns>
     public Task<string?> FindOwnPlayer() => loop.Do(server =>
     {
         string? token = null;
@@ -87,7 +88,7 @@ public sealed class ServerHost : IDisposable
         folder.Dispose();
     }
 
-    /// <summary>One at the start, and then one every quarter of an hour.</summary>
+    /// <summary>Makes a copy of the database at the start, and then one every quarter of an hour.</summary>
     private async Task KeepCopies()
     {
         while (!end.IsCancellationRequested)

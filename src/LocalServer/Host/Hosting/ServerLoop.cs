@@ -6,10 +6,10 @@ namespace LocalServer;
 /// </summary>
 internal sealed class ServerLoop
 {
-    /// <summary>Waiting doesn't count the time for which the machine sleeps, so the clock is looked at now and then.</summary>
+    /// <summary>The loop's waiting stands still while the machine sleeps, so it looks at the clock now and then.</summary>
     private static readonly TimeSpan LongestSleep = TimeSpan.FromSeconds(20);
 
-    /// <summary>When thousands of timers fall due together, messages go between.</summary>
+    /// <summary>So long at most timers run before the next message has its turn, when thousands fall due together.</summary>
     private static readonly TimeSpan LongestBetweenMessages = TimeSpan.FromMilliseconds(10);
 
     private readonly PriorityQueue<Action<Server>, (bool IsLater, long Number)> queue = new();
@@ -17,14 +17,14 @@ internal sealed class ServerLoop
     private long count;
     private bool isStopping;
 
-    /// <summary>What was handed in before waits until now.</summary>
+    /// <summary>Starts the thread, which begins with the work that was handed in before.</summary>
     public void Start(Server server)
     {
         thread = new Thread(() => Run(server)) { Name = "Server", IsBackground = true };
         thread.Start();
     }
 
-    /// <summary>From any thread. The task is cancelled when the loop has stopped.</summary>
+    /// <summary>Has the loop do this work; can be called on any thread. The task is cancelled when the loop has stopped.</summary>
     public Task<T> Do<T>(Func<Server, T> work, bool isMove = false)
     {
         var done = new TaskCompletionSource<T>(TaskCreationOptions.RunContinuationsAsynchronously);
@@ -62,7 +62,7 @@ internal sealed class ServerLoop
         while (true)
         {
             double sleep = Math.Clamp((server.UntilNextTimer ?? LongestSleep).TotalMilliseconds, 0, LongestSleep.TotalMilliseconds);
-            server.Rest(TimeSpan.FromMilliseconds(sleep));
+            server.WillWait(TimeSpan.FromMilliseconds(sleep));
             var work = Take((int)Math.Ceiling(sleep), out bool othersWait, out bool isOver);
             if (isOver) break;
             server.AwaitDisk(!othersWait);
@@ -72,7 +72,7 @@ internal sealed class ServerLoop
         server.Stop();
     }
 
-    /// <summary>Null when nothing has come for so long.</summary>
+    /// <summary>Waits for the next piece of work; null when none has come for so long.</summary>
     private Action<Server>? Take(int milliseconds, out bool othersWait, out bool isOver)
     {
         lock (queue)

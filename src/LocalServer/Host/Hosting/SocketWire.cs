@@ -22,7 +22,7 @@ internal sealed class SocketWire(WebSocket socket, RateLimits limits, string add
 
     public void Close() => outbox.Writer.TryComplete();
 
-    /// <summary>Until either side has ended it.</summary>
+    /// <summary>Receives and sends until either side closes the connection.</summary>
     public async Task Serve(ServerLoop loop, string path)
     {
         var connection = await loop.Do(server => server.Connect(path, this, address));
@@ -33,7 +33,7 @@ internal sealed class SocketWire(WebSocket socket, RateLimits limits, string add
         await Task.WhenAny(Task.WhenAll(reading, writing), Task.Delay(Farewell));
     }
 
-    /// <summary>These are the usual ends of a socket, and no faults.</summary>
+    /// <summary>Waits for the end of a direction. The exceptions are the usual ends of a socket, and no faults.</summary>
     private static async Task UntilItEnds(Task traffic)
     {
         try
@@ -58,7 +58,7 @@ internal sealed class SocketWire(WebSocket socket, RateLimits limits, string add
 
             byte[] frame = message.WrittenSpan.ToArray();
             message.ResetWrittenCount();
-            await limits.WaitForTurn(connection.Account ?? address);
+            await limits.WaitForTurn(connection.SignedInAs ?? address);
             if (part.MessageType == WebSocketMessageType.Binary) await loop.Do(server => server.Receive(connection, frame), connection.IsPlaying);
         }
     }

@@ -17,21 +17,23 @@ public abstract class Connection(Outbox outbox, IWire? wire) : IEventReceiver
 {
     public bool IsOpen { get; internal set; } = true;
 
-    /// <summary>From where it comes, for the <see cref="Quotas"/>; null for the server's own.</summary>
+    /// <summary>The client's network address, for the <see cref="Quotas"/>; null for the server's own residents.</summary>
     public string? Address { get; internal init; }
 
     internal IWire? Wire => wire;
 
-    /// <summary>Null while it hasn't said whose it is. Also read beside the loop, where it may be a moment old.</summary>
-    internal abstract string? Account { get; }
+    /// <summary>The player's id; null before the sign-in.</summary>
+    public string? SignedInAs { get; internal set; }
 
-    /// <summary>It holds a seat, whose clock may run.</summary>
+    public string UserId => SignedInAs ?? throw new Refusal("Nobody is signed in");
+
+    /// <summary>Whether the client holds a seat, whose clock may run.</summary>
     internal virtual bool IsPlaying => false;
 
-    /// <summary>Gets the pushes of a connection without a wire.</summary>
+    /// <summary>Gets the pushes to a player without a socket.</summary>
     internal Action<TBase>? Hears { get; init; }
 
-    /// <summary>Leaves after the answer.</summary>
+    /// <summary>Sends an event, after the answer.</summary>
     public void Push(int messageId, TBase e)
     {
         if (wire is null) Hears?.Invoke(e);
@@ -45,31 +47,20 @@ public abstract class Connection(Outbox outbox, IWire? wire) : IEventReceiver
 /// <summary>A socket of the main server. Who calls is known from here, never from the request.</summary>
 public sealed class Session(Outbox outbox, IWire? wire) : Connection(outbox, wire)
 {
-    public string UserId => SignedInAs ?? throw new Refusal("Nobody is signed in");
-
-    public string? SignedInAs { get; internal set; }
-
     /// <summary>
-    /// On staging, who works on the game may ask to be believed from here on: what he reports counts, though it never happened. Everybody
-    /// else's deeds count there as in the players' world, or a mistake would show only to players.
+    /// Whether points that the client reports are added as they are, though nothing was played for them: the developers' console on staging asks for it.
     /// </summary>
     internal bool IsBelieved { get; set; }
 
-    /// <summary>It has tried to sign in with tokens of which none opens an account.</summary>
+    /// <summary>Whether the client has tried to sign in, and none of its tokens opened an account.</summary>
     internal bool HasUnknownTokens { get; set; }
-
-    internal override string? Account => SignedInAs;
 }
 
-/// <summary>A socket of the tables. It is nobody's until it has joined one.</summary>
+/// <summary>A socket of the tables. The client signs in by joining one.</summary>
 public sealed class TableSocket(Outbox outbox, IWire wire) : Connection(outbox, wire)
 {
-    /// <summary>Null while it is at no table.</summary>
+    /// <summary>Null while the client is at no table; negative for a watcher.</summary>
     internal int? Seat { get; set; }
-
-    internal string? UserId { get; set; }
-
-    internal override string? Account => UserId;
 
     internal override bool IsPlaying => Seat >= 0;
 }

@@ -12,11 +12,11 @@ public sealed class MessageRouter<TClient>
 
     private readonly Dictionary<int, (Route Route, Func<TClient, TBase, TBase?> Handle)> routes = [];
 
-    /// <summary>Learns of every message that couldn't be read or handled; the client of a call gets an error answer then.</summary>
+    /// <summary>Raised for every message that couldn't be read or handled; the client of a call gets an error answer then.</summary>
     public event Action<int, Exception>? Failed;
 
-    /// <summary>The same for those whose client hears nothing of it.</summary>
-    public event Action<TClient, Exception>? FailedUnheard;
+    /// <summary>The same for messages without an answer, whose client can't learn of it.</summary>
+    public event Action<TClient, Exception>? FailedWithoutAnswer;
 
     /// <summary>Runs each handler, or throws instead.</summary>
     public Func<TClient, Route, Func<TBase?>, TBase?> Around { get; init; } = (_, _, handle) => handle();
@@ -54,7 +54,7 @@ public sealed class MessageRouter<TClient>
         {
             Failed?.Invoke(messageId, e);
             if (isCall) return Answer(payload, AnswerError, null);
-            FailedUnheard?.Invoke(client, e);
+            FailedWithoutAnswer?.Invoke(client, e);
             return null;
         }
     }

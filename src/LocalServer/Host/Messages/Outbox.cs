@@ -2,7 +2,7 @@ using WireRecords;
 
 namespace LocalServer;
 
-/// <summary>Holds what a handler tells until its work is stored.</summary>
+/// <summary>Holds the messages that a handler sends until its work is stored.</summary>
 public sealed class Outbox
 {
     private readonly List<(Connection To, byte[] Frame)> ahead = [], behind = [];

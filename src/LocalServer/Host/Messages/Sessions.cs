@@ -7,7 +7,7 @@ public sealed class Sessions(Database db, Outbox outbox, Features features)
 {
     private readonly Dictionary<string, Session> byUser = [];
 
-    /// <summary>A push for an account without a socket. People miss it; residents don't.</summary>
+    /// <summary>Something was pushed to a player who isn't signed in. Residents get it from here; people find it at their next sign-in.</summary>
     internal event Action<string, TBase>? PushedToAbsent;
 
     public IReadOnlyCollection<Session> All => byUser.Values;
@@ -19,7 +19,7 @@ public sealed class Sessions(Database db, Outbox outbox, Features features)
     /// <summary>Where to push to an account, whoever it is and whether it is here or not.</summary>
     public IEventReceiver Of(string userId) => Find(userId) ?? Unwired(userId);
 
-    /// <summary>The socket stays open.</summary>
+    /// <summary>Ends the session of the player. The socket stays open.</summary>
     public void SignOut(Session session)
     {
         if (session.SignedInAs is not { } userId) return;
@@ -31,7 +31,7 @@ public sealed class Sessions(Database db, Outbox outbox, Features features)
     internal Session Unwired(string userId) =>
         new(outbox, wire: null) { SignedInAs = userId, Hears = e => PushedToAbsent?.Invoke(userId, e) };
 
-    /// <summary>Takes effect at once, and is taken back with the handler's work.</summary>
+    /// <summary>Signs the session in as this player, or out. It is taken back if the handler fails.</summary>
     internal void Seat(Session session, string? userId)
     {
         string? before = session.SignedInAs;

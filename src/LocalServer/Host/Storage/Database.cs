@@ -13,7 +13,10 @@ namespace LocalServer;
 /// </summary>
 public sealed class Database : IDisposable
 {
-    private const int PagesOfStep = 1000, MillisecondsToWait = 1000;
+    private const int PagesOfStep = 1000;
+
+    /// <summary>While a copy is begun, its connection holds the database for some milliseconds, and for longer on a busy machine.</summary>
+    private const int SecondsToWait = 5;
 
     private readonly SqliteConnection connection;
     private readonly Dictionary<string, sqlite3_stmt> statements = [];
@@ -23,22 +26,22 @@ public sealed class Database : IDisposable
     internal Database(string source)
     {
         connection = new SqliteConnection(
-            new SqliteConnectionStringBuilder { DataSource = source, Pooling = false, ForeignKeys = true, DefaultTimeout = 1 }.ToString());
+            new SqliteConnectionStringBuilder { DataSource = source, Pooling = false, ForeignKeys = true, DefaultTimeout = SecondsToWait }.ToString());
         connection.Open();
-        sqlite3_busy_timeout(connection.Handle, MillisecondsToWait);
+        sqlite3_busy_timeout(connection.Handle, 1000 * SecondsToWait);
     }
 
-    /// <summary>Set when it took the place of a damaged one.</summary>
+    /// <summary>Set when this database took the place of a damaged one.</summary>
     public Mending? Mended { get; internal set; }
 
-    /// <summary>Each transaction waits until the disk has it, with all before it. Not to be changed within one.</summary>
+    /// <summary>Whether each transaction waits until the disk has it, with all before it. Not to be changed within one.</summary>
     internal bool AwaitsDisk
     {
         get;
         set => RunScript($"PRAGMA synchronous = {((field = value) ? "FULL" : "NORMAL")}");
     }
 
-    /// <summary>All that were run so far, as they are written.</summary>
+    /// <summary>The SQL of all statements that were run so far.</summary>
     internal IEnumerable<string> Statements => statements.Keys;
 
     /// <summary>Runs last in every transaction that has changed something.</summary>
@@ -57,8 +60,8 @@ public sealed class Database : IDisposable
     }
 
     /// <summary>
-    /// SQLite's online backup: the database as it is at this moment, while others go on writing to it. It reaches the disk bit by bit, since all of a
-    /// large one at the end would hold up the others' writing for seconds.
+    /// Copies the database as it is at this moment, by SQLite's online backup, while others go on writing to it. The copy is flushed to the disk bit by
+    /// bit: a large one, flushed at the end, would hold up the others' writing for seconds.
     /// </summary>
     internal Database CopyTo(string path)
     {
@@ -97,7 +100,7 @@ public sealed class Database : IDisposable
 
     public List<T> All<T>(FormattableString sql) => [.. Each<T>(sql)];
 
-    /// <summary>One by one, for what is too large to hold at once, or may break off.</summary>
+    /// <summary>Reads rows one by one, where they are too many to hold at once, or the first may do.</summary>
     internal IEnumerable<T> Each<T>(FormattableString sql) => Step(sql).Select(Rows.Read<T>);
 
     /// <summary>The first row; null or 0 when there is none.</summary>
@@ -105,13 +108,13 @@ public sealed class Database : IDisposable
 
     public bool Any(FormattableString sql) => Step(sql).Any();
 
-    /// <summary>For what a handler has changed in memory: runs if its work is taken back, the latest first.</summary>
+    /// <summary>Undoes what a handler has changed in memory: runs if its work is rolled back, the latest first.</summary>
     public void OnRollback(Action takeBack)
     {
         if (isInTransaction) takeBacks.Add(takeBack);
     }
 
-    /// <summary>Whether these columns hold nothing but texts. To read them as such would take five times as long.</summary>
+    /// <summary>Whether all that this query finds is valid UTF-8. To read it as strings would take five times as long.</summary>
     internal bool HasSoundTexts(FormattableString sql)
     {
         foreach (var row in Step(sql))
@@ -130,7 +133,7 @@ public sealed class Database : IDisposable
         connection.Dispose();
     }
 
-    /// <summary>All of the work is stored, or none of it.</summary>
+    /// <summary>Runs work as one transaction.</summary>
     internal T Transact<T>(Func<T> work)
     {
         Run($"BEGIN IMMEDIATE");
@@ -157,7 +160,7 @@ public sealed class Database : IDisposable
         }
     }
 
-    /// <summary>Part of a transaction: if it fails, only its own work is taken back, and whoever catches the failure may go on.</summary>
+    /// <summary>Runs a part of a transaction. If it fails, only its own work is rolled back, and whoever catches the exception may go on.</summary>
     internal void RunPart(Action work)
     {
         int before = takeBacks.Count;
@@ -181,7 +184,7 @@ public sealed class Database : IDisposable
         }
     }
 
-    /// <summary>Statements of our own, without values.</summary>
+    /// <summary>Runs several statements, which take no values from outside.</summary>
     internal void RunScript(string script)
     {
         using var command = connection.CreateCommand();
@@ -195,7 +198,7 @@ public sealed class Database : IDisposable
         takeBacks.RemoveRange(downTo, takeBacks.Count - downTo);
     }
 
-    /// <summary>The statement itself, as it stands at one row after the other.</summary>
+    /// <summary>Runs a statement, and returns it once for each row.</summary>
     private IEnumerable<sqlite3_stmt> Step(FormattableString sql)
     {
         var statement = Prepare(sql);

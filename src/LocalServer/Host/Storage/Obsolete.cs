@@ -1,15 +1,17 @@
 namespace LocalServer;
 
 /// <summary>
-/// What earlier builds have stored and nobody needs any more. A database that still has it loses it at the start, so features needn't list the steps
-/// that made it.
+/// A step of the <see cref="Schema"/>: drops tables, columns and documents that earlier builds had made, as far as the database has them. The features
+/// no longer list the steps that made them. It runs once for each database, so what becomes obsolete later is dropped by a further step.
 /// </summary>
 internal static class Obsolete
 {
+    private static readonly string[] Indexes = ["accounts_that_never_played", "accounts_never_used"];
+
     private static readonly string[] Tables = ["places", "places_of_gone", "blocked_and_gone", "renamings", "former_names", "attempts", "test_guesses"];
 
     /// <summary>Shelves, and kinds of errands.</summary>
-    private static readonly string[] Documents = ["Accounts.Farewell"];
+    private static readonly string[] Documents = ["Accounts.Farewell", "ClashSeasons.Share", "ClashSeasons.Farewell", "ClashSeasons.Opening"];
 
     private static readonly (string Table, string[] Columns)[] Columns =
     [
@@ -26,13 +28,15 @@ internal static class Obsolete
         ("club_blacklist", ["name"]),
         ("club_messages", ["name"]),
         ("feed_items", ["is_for_all", "origin"]),
+        ("played_games", ["are_close"]),
     ];
 
-    /// <summary>Takes the place of steps that a feature has no more, for databases count them: <c>[.. Obsolete.Steps(3)]</c>.</summary>
+    /// <summary>Empty steps in the place of a feature's former ones, since databases count how many they have run.</summary>
     public static IEnumerable<string> Steps(int count) => Enumerable.Repeat(";", count);
 
     public static void Drop(Database db)
     {
+        foreach (string index in Indexes) db.RunScript($"DROP INDEX IF EXISTS {index}");
         foreach (string table in Tables) db.RunScript($"DROP TABLE IF EXISTS {table}");
         foreach (string kind in Documents)
         {

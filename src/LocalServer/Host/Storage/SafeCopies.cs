@@ -18,7 +18,7 @@ public sealed class SafeCopies(string folder, string databasePath)
     /// <summary>All but the newest, and the oldest first.</summary>
     public IEnumerable<string> Older => All.Skip(1).Reverse();
 
-    /// <summary>From any thread, beside the server's own work.</summary>
+    /// <summary>Makes one more copy, on any thread, while the server works on.</summary>
     /// <returns>False when what was copied isn't whole; the older copies stay then.</returns>
     /// <exception cref="SqliteException">It can't be read, or the disk is full.</exception>
     public bool Make(DateTime now)
@@ -51,8 +51,8 @@ public sealed class SafeCopies(string folder, string databasePath)
         }
     }
 
-    /// <summary>Puts the newest that is whole to this place.</summary>
-    /// <returns>As of when it stands; null when there is none.</returns>
+    /// <summary>Copies the newest that is whole to this path.</summary>
+    /// <returns>The time whose state it holds; null when there is none.</returns>
     public DateTime? Restore(string path)
     {
         foreach (string copy in All)

@@ -3,10 +3,10 @@ namespace LocalServer;
 /// <summary>Brings a database up to the tables that this build needs.</summary>
 internal static class Schema
 {
-    /// <summary>Of the host's own tables: <c>user_version</c> counts them. Each feature counts its steps apart.</summary>
-    private static readonly string[] HostSteps =
+    /// <summary>Of the host's own tables: <c>user_version</c> counts them. The steps of each feature are counted in <c>schema_steps</c>.</summary>
+    private static readonly Action<Database>[] HostSteps =
     [
-        """
+        db => db.RunScript("""
         CREATE TABLE schema_steps (feature TEXT PRIMARY KEY, done INTEGER NOT NULL);
         CREATE TABLE clock (started INTEGER NOT NULL, latest INTEGER NOT NULL, stamp INTEGER NOT NULL);
         CREATE TABLE shelves (owner TEXT NOT NULL, shelf TEXT NOT NULL, document TEXT NOT NULL, PRIMARY KEY (owner, shelf));
@@ -15,15 +15,17 @@ internal static class Schema
             id INTEGER PRIMARY KEY AUTOINCREMENT, due INTEGER NOT NULL, kind TEXT NOT NULL, document TEXT NOT NULL,
             UNIQUE (kind, document));
         CREATE INDEX errands_by_due ON errands (due)
-        """,
-        "DROP TABLE IF EXISTS schema_again",
+        """),
+        db => db.RunScript("DROP TABLE IF EXISTS schema_again"),
+        Obsolete.Drop,
     ];
 
     public static void Update(Database db, IEnumerable<Feature> features)
     {
         int version = db.One<int>($"PRAGMA user_version");
         if (version > HostSteps.Length) throw TooNew();
-        foreach (string step in HostSteps[version..]) db.RunScript($"{step}; PRAGMA user_version = {++version}");
+        foreach (var step in HostSteps[version..]) step(db);
+        db.RunScript($"PRAGMA user_version = {HostSteps.Length}");
 
         var doneSteps = db.All<(string, int)>($"SELECT feature, done FROM schema_steps").ToDictionary();
         foreach (var feature in features)
@@ -37,11 +39,13 @@ internal static class Schema
             foreach (string step in steps[done..]) db.RunScript(step);
             db.Run($"INSERT OR REPLACE INTO schema_steps VALUES ({name}, {steps.Length})");
         }
-        Obsolete.Drop(db);
         IndexReferences(db);
     }
 
-    /// <summary>What is deleted takes along all that refers to it. Without an index each account that goes would have whole tables searched.</summary>
+    /// <summary>
+    /// Gives each column that refers to another table an index. When an account is deleted, SQLite looks there for all that refers to it, and would
+    /// else search the whole table.
+    /// </summary>
     private static void IndexReferences(Database db)
     {
         var missing = db.All<(string Table, string Column)>($"""

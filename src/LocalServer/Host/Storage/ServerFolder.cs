@@ -26,7 +26,7 @@ public sealed class ServerFolder : IDisposable
         {
             PrivateFiles.CreateFolder(path);
             hold = new FileStream(PathOf(HoldName), FileMode.OpenOrCreate, FileAccess.Write, FileShare.None);
-            // Until it listens, somebody else may do so where it was.
+            // It may be left from a server that was killed.
             ForgetAddress();
         }
         catch (IOException e) when (IsHeld(e))
@@ -42,14 +42,14 @@ public sealed class ServerFolder : IDisposable
         Uploads = new UploadFiles(PathOf("uploads"));
     }
 
-    /// <summary>The one on which the server listened last: addresses stand in saved games and in messages.</summary>
+    /// <summary>The port on which the server listened last. It takes the same again, since its address stands in saved games and in messages.</summary>
     public int? Port
     {
         get => File.Exists(PortPath) && ushort.TryParse(File.ReadAllText(PortPath), out ushort port) && port > 0 ? port : null;
         set => File.WriteAllText(PortPath, value?.ToString(CultureInfo.InvariantCulture));
     }
 
-    /// <summary>On its disk.</summary>
+    /// <summary>Free space on the folder's disk.</summary>
     internal Func<long> FreeBytes { get; init; }
 
     public SafeCopies Copies { get; }
@@ -60,7 +60,7 @@ public sealed class ServerFolder : IDisposable
 
     private string DatabasePath => PathOf("server.db");
 
-    /// <summary>As of when the copy stands that took the place of a damaged database, until a server has told its players.</summary>
+    /// <summary>A file with the time of the copy that took the place of a damaged database, until the server has stored that it must tell its players.</summary>
     private string NewsPath => PathOf("mended");
 
     /// <summary>
@@ -83,19 +83,20 @@ public sealed class ServerFolder : IDisposable
         }
     }
 
-    /// <summary>Enough to go on for a while, lest the next move find the disk full again.</summary>
+    /// <summary>Whether the disk has enough room to go on for a while after it was full.</summary>
     public bool HasRoom()
     {
         MakeRoom();
         return FreeBytes() > EnoughBytes;
     }
 
-    /// <summary>A copy that filled the disk would stop the game.</summary>
+    /// <summary>Whether another copy of the database leaves enough room for the game to go on.</summary>
     public bool HasRoomForCopy() => FreeBytes() > EnoughBytes + (2 * new FileInfo(DatabasePath).Length);
 
+    /// <summary>Whether pictures and voice clips leave enough room for the database and its copies.</summary>
     public bool HasRoomForMedia() => FreeBytes() > EnoughBesideMedia + (2 * new FileInfo(DatabasePath).Length);
 
-    /// <summary>The older copies go before new pictures are refused, and then everything.</summary>
+    /// <summary>Deletes older copies, as long as the disk has no room for pictures and clips.</summary>
     public void MakeRoom()
     {
         foreach (string copy in Copies.Older)
@@ -105,7 +106,7 @@ public sealed class ServerFolder : IDisposable
         }
     }
 
-    /// <summary>Whole at once: who found it empty would be a stranger at his own server.</summary>
+    /// <summary>Tells games on this machine where the server listens. They may read the file at any moment, so it is never half written.</summary>
     public void NoteAddress(Uri address)
     {
         string draft = PathOf($"{AddressName}.new");
@@ -113,7 +114,7 @@ public sealed class ServerFolder : IDisposable
         File.Move(draft, PathOf(AddressName), overwrite: true);
     }
 
-    /// <summary>Before the server stops listening: afterwards anybody may do so there.</summary>
+    /// <summary>To be called before the server stops listening: another program may listen on that port afterwards.</summary>
     public void ForgetAddress() => File.Delete(PathOf(AddressName));
 
     /// <summary>The newest whole copy takes the place of a damaged one, which is set aside and never overwritten.</summary>
@@ -136,12 +137,12 @@ public sealed class ServerFolder : IDisposable
         return db;
     }
 
-    /// <summary>The server has stored that its database was mended.</summary>
+    /// <summary>To be called when the server has stored that its database was mended.</summary>
     public void ForgetMending() => File.Delete(NewsPath);
 
     public void Dispose() => hold.Dispose();
 
-    /// <summary>Nothing can be stored for now, whatever it is.</summary>
+    /// <summary>Whether the disk has caused it, so that nothing at all can be stored for now.</summary>
     internal static bool IsOfDisk(Exception e) =>
         e is SqliteException { SqliteErrorCode: SQLITE_FULL or SQLITE_IOERR or SQLITE_READONLY or SQLITE_CANTOPEN };
 
@@ -152,7 +153,7 @@ public sealed class ServerFolder : IDisposable
         : e is UnauthorizedAccessException or IOException or SqliteException { SqliteErrorCode: SQLITE_READONLY or SQLITE_CANTOPEN }
             ? Obstacle.ClosedFolder : Obstacle.Other;
 
-    /// <summary>By another process; the numbers are those of Linux, macOS and Windows.</summary>
+    /// <summary>Whether another process has locked the file; the numbers are those of Linux, macOS and Windows.</summary>
     private static bool IsHeld(Exception e) => e is IOException { HResult: 11 or 35 or unchecked((int)0x80070020) };
 
     private static bool IsInUse(string path)

@@ -10,8 +10,6 @@ public sealed class Shelf<T>(Database db, ServerLog log) where T : class
     /// <summary>Follows the name of a document that nobody could read when its owner got a new one.</summary>
     private const string SetAside = ", set aside";
 
-    private const int AtOnce = 10, LookedAtOnce = 2000;
-
     private readonly string name = Documents.NameOf(typeof(T));
     private readonly HashSet<string> unreadable = [];
 
@@ -37,11 +35,8 @@ public sealed class Shelf<T>(Database db, ServerLog log) where T : class
     public bool Remove(string owner) => db.Run($"DELETE FROM shelves WHERE owner = {owner} AND shelf = {name}") > 0;
 
     public List<(string Owner, T Document)> All() =>
-        Read(db.All<(string, string)>($"SELECT owner, document FROM shelves WHERE shelf = {name} ORDER BY owner"));
-
-    private List<(string Owner, T Document)> Read(List<(string Owner, string Json)> rows) =>
     [
-        .. from row in rows
+        .. from row in db.All<(string Owner, string Json)>($"SELECT owner, document FROM shelves WHERE shelf = {name} ORDER BY owner")
            let document = Read(row.Owner, row.Json)
            where document is not null
            select (row.Owner, document),

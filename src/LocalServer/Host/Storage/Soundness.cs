@@ -20,7 +20,9 @@ internal static class Soundness
         }
     }
 
-    /// <summary>SQLite knows nothing of what stands within a value, but noise is hardly ever a text, and never a document.</summary>
+    /// <summary>
+    /// Whether all texts are valid UTF-8, and all documents JSON. SQLite's own check looks at the structure of the file and not into the values.
+    /// </summary>
     private static bool HasSoundTexts(Database db)
     {
         foreach (var (table, columns, hasDocuments) in db.All<(string, string, bool)>($"""

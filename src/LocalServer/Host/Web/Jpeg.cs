@@ -2,12 +2,12 @@ using System.Buffers.Binary;
 
 namespace LocalServer;
 
-/// <summary>What players send as a picture. The game makes each anew before it sends it.</summary>
+/// <summary>The pictures that players upload.</summary>
 internal static class Jpeg
 {
     /// <summary>
-    /// As the header of its frame says; null for what is no whole JPEG. Readers pass over fill bytes, stray ones and parts without a length:
-    /// no photo of the game has any, and whoever reads them otherwise would see another picture.
+    /// Reads width and height from the header; null for what is no whole JPEG, or begins with anything but the usual segments. The game encodes each
+    /// picture anew before it sends it, so its own always have them.
     /// </summary>
     public static (int Width, int Height)? SizeOf(ReadOnlySpan<byte> file)
     {

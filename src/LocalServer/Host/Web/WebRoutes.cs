@@ -21,14 +21,14 @@ public sealed record WebAnswer(int Status, byte[] Held, string ContentType = "te
 {
     public const string AnyContent = "application/octet-stream";
 
-    /// <summary>Stands in place of what is held, and is read only as it is sent.</summary>
+    /// <summary>A file in the place of <see cref="Held"/>, which is read only as it is sent.</summary>
     private FileInfo? Source { get; init; }
 
     public long Length => Source?.Length ?? Held.Length;
 
     public byte[] Body => Source is null ? Held : System.IO.File.ReadAllBytes(Source.FullName);
 
-    /// <summary>Work that would hold up the loop. What it gives is done on the loop again, and answers.</summary>
+    /// <summary>Slow work, to be done beside the loop. The function that it returns is run on the loop again, and gives the answer.</summary>
     internal Func<Func<WebAnswer>>? Beside { get; private init; }
 
     public static WebAnswer NotFound { get; } = Text("There is nothing here.", 404);

@@ -1,10 +1,12 @@
 namespace LocalServer;
 
 /// <summary>
-/// Whoever is matched with a person and doesn't come to the table plays with residents for a moment, and for longer each time he does it again.
+/// Counts how often somebody lets a match with a person lapse: he doesn't accept it, or doesn't come to the table. For a moment after that his searches
+/// find only residents, and for longer each time.
 /// </summary>
 public sealed class Lapses(Tables tables, ServerClock clock) : Feature
 {
+    /// <summary>The first pause is shorter than a search usually takes, so that nobody notices a single lapse. It doubles with each further one.</summary>
     private static readonly TimeSpan
         FirstPause = TimeSpan.FromSeconds(5), LongestPause = TimeSpan.FromMinutes(5), UntilForgotten = TimeSpan.FromMinutes(30);
 

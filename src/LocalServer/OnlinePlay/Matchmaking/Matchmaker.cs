@@ -3,8 +3,8 @@ using DataMainServer.Matchmaking;
 namespace LocalServer;
 
 /// <summary>
-/// Finds an opponent: a person who waits in the same room, else after a while a resident. A search ends with its socket, so it is not
-/// stored.
+/// Finds an opponent: a person who waits in the same room, else after a while a resident. A search ends with its player's connection, so it is
+/// not stored.
 /// </summary>
 public sealed class Matchmaker(
     Rooms rooms,
@@ -33,8 +33,8 @@ public sealed class Matchmaker(
     private readonly Dictionary<string, Search> searches = [];
 
     /// <summary>
-    /// Residents who sit at a table, or are about to, and who plays with them; and those whom a friend waits for, who could else be found and kept by
-    /// others again and again.
+    /// Everybody whom a search must not find as a resident to play with: residents at a table and their opponents, those who are about to sit down, and
+    /// those who have promised a friend the next game.
     /// </summary>
     public HashSet<string> Engaged() =>
     [
@@ -44,18 +44,18 @@ public sealed class Matchmaker(
         .. invitations.Value.Everybody().Concat(codeGames.Value.Guests()).Where(residents.IsResident),
     ];
 
-    /// <summary>A match is found for him, or with him, and its table is about to open.</summary>
+    /// <summary>Whether a match is found for this player and its table is about to open.</summary>
     public bool HasMatch(string? userId) => userId is not null
         && searches.Values.Any(search => search.Opponent is { } opponent && (search.UserId == userId || opponent.UserId == userId));
 
-    /// <summary>Somebody has his word for the next game, or has asked for it.</summary>
+    /// <summary>Whether a friend has invited this resident to a game, or waits for it with a code.</summary>
     public bool IsAwaited(string userId) => invitations.Value.Of(userId) is not null || codeGames.Value.HasJoined(userId);
 
-    /// <summary>An easy opponent is still meant for him there.</summary>
-    public bool IsSparedIn(Room room, string userId) =>
+    /// <summary>Whether a newcomer still gets an easy opponent in this room.</summary>
+    public bool MayHaveEasyOpponentIn(Room room, string userId) =>
         options.IsStaging || (MayMeetBotIn(room, userId) && records.Of(userId) is var record && record.Wins + record.Losses < FirstGames);
 
-    /// <summary>Whoever is blocked while the match waits to be accepted is not to be met any more. To block him is to let him down.</summary>
+    /// <summary>Ends a match that waits to be accepted when one of the two blocks the other.</summary>
     public override void Start() => friendships.Barred += (userId, otherId) =>
     {
         if (searches.GetValueOrDefault(userId) is not { Opponent.UserId: { } found } search || found != otherId) return;
@@ -63,7 +63,7 @@ public sealed class Matchmaker(
         CallOff(search, MatchCancelledReason.OPPONENT_REJECTED);
     };
 
-    /// <summary>Ends his search without a word to him.</summary>
+    /// <summary>Ends a player's search. Whoever was matched with him is told, he himself is not.</summary>
     public void Withdraw(string userId)
     {
         if (searches.GetValueOrDefault(userId) is { } search && PartnerOf(search) is { } other)
@@ -171,23 +171,23 @@ public sealed class Matchmaker(
             && (search.IgnoresBlocks || pairings.MayMeet(search.Room, search.UserId, other.UserId));
     }
 
-    /// <summary>Somebody else is here who could look for a game in this room.</summary>
+    /// <summary>Whether anybody else is online who could look for a game in this room.</summary>
     private bool IsInCompany(Search search) =>
         sessions.All.Any(other => other != search.Session && rooms.LetIn(accounts.Get(other.UserId), search.Room));
 
     /// <summary>
-    /// A bot plays for the house's coins, so it is for beginners and small stakes. An easy opponent is for a newcomer's first games, and is
-    /// one of the town, so that the player can meet him again. Whoever asks for more gets an opponent like everybody else.
+    /// The computer's opponent for a client that asks for one. In his first games a newcomer gets an easy resident, whom he can meet again. A nameless
+    /// bot plays for the house's coins, so it is for beginners and small stakes; all others get a resident like everybody else.
     /// </summary>
     private Entrant BotFor(Search search, bool isEasy)
     {
-        if (isEasy && IsSparedIn(search.Room, search.UserId)) return ResidentFor(search) with { IsEasy = true };
+        if (isEasy && MayHaveEasyOpponentIn(search.Room, search.UserId)) return ResidentFor(search) with { IsEasy = true };
         return options.IsStaging || MayMeetBotIn(search.Room, search.UserId) ? Entrant.Bot() : ResidentFor(search);
     }
 
     private bool MayMeetBotIn(Room room, string userId) => room.Stake <= MostStakeOfBot && accounts.Get(userId).Level <= HighestLevelOfBot;
 
-    /// <summary>Or a bot that plays as well, when the whole town is at the tables.</summary>
+    /// <summary>A resident of the player's level; if all of them play, a bot of that level.</summary>
     private Entrant ResidentFor(Search search)
     {
         var player = accounts.Get(search.UserId);
@@ -221,7 +221,7 @@ public sealed class Matchmaker(
         }
     }
 
-    /// <summary>The one who was late is told too: once a match is found, his dialog can't be cancelled.</summary>
+    /// <summary>Ends a match that wasn't accepted in time. Both are told, for the dialog of a match can't be cancelled.</summary>
     private void Expire(string userId)
     {
         var search = searches[userId];

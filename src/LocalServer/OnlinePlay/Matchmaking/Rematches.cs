@@ -12,12 +12,12 @@ public sealed class Rematches(
 {
     private const double ChanceOfYes = 2.0 / 3;
 
-    /// <summary>Who still waits then may have left his window, and must not be seated behind his back.</summary>
+    /// <summary>A wish for a rematch ends after this time: the player may not be looking any more.</summary>
     private static readonly TimeSpan LongestWait = TimeSpan.FromMinutes(1);
 
     public override void Start() => seating.MovesOn += (table, seat) =>
     {
-        // With two yeses they go on together.
+        // If both want a rematch, they go to the next table together.
         if (table.Seats.Any(one => one.WantsRematch != true)) Decline(table, seat);
     };
 
@@ -25,7 +25,7 @@ public sealed class Rematches(
 
     public override void VoidGameFinished(FinishedGame game) => GameFinished(game);
 
-    /// <summary>His window waits no longer.</summary>
+    /// <summary>Takes back the wish of a player whose connection has ended.</summary>
     public override void SignedOut(Session session, string userId)
     {
         if (tables.LastOf(userId) is { Phase: TablePhase.Done } last)
@@ -41,10 +41,10 @@ public sealed class Rematches(
         return new DeclareIntentRes();
     }
 
-    /// <summary>For one who leaves a finished table.</summary>
+    /// <summary>Answers no for a player who leaves a finished table.</summary>
     public void Decline(Table table, int seat) => Declare(table, seat, wantsRematch: false);
 
-    /// <summary>Who has lost the line, and with it the game, can't say anything. If he comes back, he can still ask.</summary>
+    /// <summary>Answers no for players who are disconnected when the game ends. If they come back, they can still ask for a rematch.</summary>
     private void DeclineForAbsent(Table table)
     {
         for (int seat = 0; seat < table.Seats.Length; seat++)
@@ -57,7 +57,7 @@ public sealed class Rematches(
     {
         var (own, other) = (table.Seats[seat], table.Seats[1 - seat]);
         if (own.WantsRematch == wantsRematch) return;
-        // Who hasn't answered yet may buy the coins for it first.
+        // The opponent's coins matter only once he has answered: until then he may buy some.
         bool isPossible = wantsRematch && IsThere(table, seat) && IsThere(table, 1 - seat) && CanPay(table, own)
             && (other.WantsRematch != true || CanPay(table, other)) && !friendships.AreBarred(own.UserId, other.UserId);
         own.WantsRematch = isPossible;
@@ -65,13 +65,13 @@ public sealed class Rematches(
         else Refuse(table, 1 - seat);
         if (!wantsRematch) return;
 
-        // Whatever stands in the way, he must not be left waiting.
+        // If there can be no rematch, the player who asks is told at once.
         if (!isPossible || other.WantsRematch == false) Refuse(table, seat);
         else if (other.WantsRematch == true) Begin(table);
         else if (other.Computer is { } player)
         {
             bool answer = player.IsObliging || (luck.Chance(ChanceOfYes) && !(other.UserId is { } resident && matchmaker.IsAwaited(resident)));
-            // Who asks again and again gets no other answer.
+            // A resident answers once.
             timers.After(luck.Seconds(1, 4), () => tables.Change(table.Id, later =>
             {
                 if (later.Seats[1 - seat].WantsRematch is null) Declare(later, 1 - seat, answer);
@@ -88,7 +88,7 @@ public sealed class Rematches(
         }
     }
 
-    /// <summary>A yes that stood on would seat a player who isn't looking any more.</summary>
+    /// <summary>Makes a yes undecided again, so that it can't seat a player who isn't looking any more.</summary>
     private static void TakeBack(Seat seat)
     {
         if (seat.WantsRematch == true) seat.WantsRematch = null;
@@ -115,8 +115,8 @@ public sealed class Rematches(
 
     private bool IsStillHere(Table table, Seat seat) => seat.UserId is null || tables.LastIdOf(seat.UserId) == table.Id;
 
-    /// <summary>One who has gone on to another table, be it the rematch, hears no more of this one.</summary>
-    /// <param name="isAnswered">Without an answer, the news names nobody who has given one.</param>
+    /// <summary>Tells a player what the other has answered, unless he has gone on to another table.</summary>
+    /// <param name="isAnswered">False if the other hasn't answered in time: the news names nobody then.</param>
     private void Tell(Table table, int receiver, bool wantsRematch, bool isAnswered = true)
     {
         if (table.Seats[receiver] is not { Computer: null } seat || !IsStillHere(table, seat)) return;
@@ -127,7 +127,7 @@ public sealed class Rematches(
     private void Begin(Table table)
     {
         var (first, second) = table.Seats[0].Computer is null ? (table.Seats[0], table.Seats[1]) : (table.Seats[1], table.Seats[0]);
-        bool isEasy = second.Computer is { IsEasy: true } && matchmaker.IsSparedIn(table.Room, first.UserId!);
+        bool isEasy = second.Computer is { IsEasy: true } && matchmaker.MayHaveEasyOpponentIn(table.Room, first.UserId!);
         var seats = seating.Open(table.Room, new(first.UserId), new(second.UserId, isEasy), table.IsPrivate);
         Hand(first, second, seats.First);
         Hand(second, first, seats.Second);

@@ -8,12 +8,12 @@ internal sealed record Search(Session Session, string UserId, int Number, Room R
 
     public bool IgnoresBlocks { get; init; }
 
-    /// <summary>Waits, and would take a person.</summary>
+    /// <summary>It waits for a person.</summary>
     public bool IsOpen { get; init; }
 
     public Entrant? Opponent { get; init; }
 
-    /// <summary>Of two people, the one from whose side a <see cref="TableSetup"/> is told.</summary>
+    /// <summary>Of two people who are matched, this one is the first player of a <see cref="TableSetup"/>.</summary>
     public bool IsFirst { get; init; }
 
     public bool HasAccepted { get; init; }

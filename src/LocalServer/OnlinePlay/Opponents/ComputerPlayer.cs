@@ -10,10 +10,10 @@ namespace LocalServer;
 public sealed class ComputerPlayer(
     Referee referee, Doubling doubling, SmallTalk smallTalk, ResidentBoards boards, KnowledgeOfTheGame knowledge, Random luck)
 {
-    /// <summary>Beyond that, one turn more to choose from takes no longer.</summary>
+    /// <summary>It thinks longer the more good turns it can choose from, but no longer for more than this.</summary>
     private const int MostWeighed = 5;
 
-    /// <summary>In a competition a win is worth more than the stake: who is doubled goes on with one chance in ten.</summary>
+    /// <summary>In a competition a win is worth more than the stake, so it takes a double even with one chance in ten.</summary>
     private const float WorthOfWin = 0.6f;
 
     /// <summary>The moves with which it plays the roll of the seat on turn.</summary>
@@ -32,7 +32,7 @@ public sealed class ComputerPlayer(
         else player.StepsAt ??= table.Phase == TablePhase.Created ? table.Clock.Now : EarliestStep(table, player) + Pause(table, seat);
     }
 
-    /// <summary>The client has shown the opening sooner than was reckoned. It may say so again and again, but he thinks no longer for that.</summary>
+    /// <summary>The client has shown the opening sooner than was reckoned, so the computer needn't wait for it any more.</summary>
     public void StopWaiting(Table table)
     {
         if (table.Seats[table.Turn.Seat].Computer is not { Plan: null } player) return;
@@ -98,7 +98,7 @@ public sealed class ComputerPlayer(
     private (double Least, double Most) Consider(Table table, int seat)
     {
         var input = table.Board.ToInput(seat, table.Turn.DiceLeft());
-        // Residents among themselves are mostly played in passing, up to now, and everybody waits for that.
+        // A game among residents is mostly played in one go, when somebody asks for it. Counting turns would make that slow.
         int others = table.HasPeople() ? Math.Min(knowledge.BrainWith(Skill.Good).CountCloseTurns(input), MostWeighed) - 1 : 1;
         return (1.4 + (0.3 * others), 2 + (0.8 * others));
     }

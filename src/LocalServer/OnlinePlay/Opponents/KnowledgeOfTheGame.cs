@@ -14,7 +14,7 @@ public sealed class KnowledgeOfTheGame(DataFiles files, Random luck)
     public BackgammonAIWeighing BrainWith(Skill skill) => new(Judge, skill, luck.Next);
 
     /// <summary>
-    /// The first thought of all takes a hundred times as long as any later, so it is had aside, while the players still sit down.
+    /// Chooses a first move in the background, while the players still sit down: that one takes a hundred times as long as any later.
     /// </summary>
     public void Prepare() => preparation ??= Task.Run(() =>
     {

@@ -2,17 +2,15 @@ using DataGameServer;
 
 namespace LocalServer;
 
-/// <summary>Phrases and emotes of the seats, and reactions of the watchers. They return to everyone, the sender too, but not to who has blocked him.</summary>
+/// <summary>
+/// Phrases and emotes of the players, and reactions of the watchers. Everybody at the table gets them, the sender included, except those who have
+/// blocked him.
+/// </summary>
 public sealed class TableChat(
-    Tables tables, Watchers watchers, SmallTalk smallTalk, EmoteRights emoteRights, ServerClock clock)
+    Tables tables, Watchers watchers, SmallTalk smallTalk, EmoteRights emoteRights, Quotas quotas)
     : Feature, IInGameChatServiceHandler<TableSocket>
 {
     private const int LongestText = 64;
-
-    private static readonly TimeSpan BetweenMessages = TimeSpan.FromSeconds(1);
-
-    /// <summary>Of each account: whoever comes anew must wait all the same.</summary>
-    private readonly Dictionary<string, DateTime> latest = [];
 
     public SendChatMessageRes SendChatMessage(TableSocket socket, SendChatMessageReq request)
     {
@@ -22,9 +20,9 @@ public sealed class TableChat(
         {
             if (sender.IsWatcher != (message.MessageType == ChatMessageType.SPECTATOR_REACTION))
                 throw new Refusal("Only watchers react, and only that");
-            if (sender.IsIncognito) throw new Refusal("Who is hidden is not heard");
+            if (sender.IsIncognito) throw new Refusal("An incognito watcher can't send reactions");
             emoteRights.Demand(sender.UserId, message.Data);
-            Pace(sender.UserId);
+            quotas.Use(Limits.ChatLines, sender.UserId);
 
             if (sender.IsWatcher)
             {
@@ -40,11 +38,5 @@ public sealed class TableChat(
             smallTalk.Hear(table, 1 - sender.Seat, message.Data);
         });
         return new SendChatMessageRes();
-    }
-
-    private void Pace(string userId)
-    {
-        foreach (var (user, _) in latest.Where(one => clock.Now >= one.Value + BetweenMessages)) latest.Remove(user);
-        if (!latest.TryAdd(userId, clock.Now)) throw new Refusal("One message a second");
     }
 }

@@ -3,11 +3,11 @@ using DataGameServer;
 
 namespace LocalServer;
 
-/// <summary>Players coming to their seats, losing the line, and coming back.</summary>
+/// <summary>Players coming to their seats, losing their connection, and coming back.</summary>
 public sealed class Attendance(Tables tables, Audience audience, Watchers watchers, Rematches rematches)
     : Feature, IJoinServiceHandler<TableSocket>
 {
-    /// <summary>Who was away for less came back at once.</summary>
+    /// <summary>A connection that is back within this time has only flickered.</summary>
     public static readonly TimeSpan Flicker = TimeSpan.FromSeconds(5);
 
     public JoinGameRes JoinGame(TableSocket socket, JoinGameReq request)
@@ -48,7 +48,7 @@ public sealed class Attendance(Tables tables, Audience audience, Watchers watche
         {
             var seat = table.Seats[gone.Seat];
             if (table.Phase == TablePhase.Done) rematches.Decline(table, gone.Seat);
-            // The game shall not begin, and take his stake, behind his back.
+            // The game begins, and takes his stake, only when he is back.
             else if (table.Phase == TablePhase.Created) seat.IsReady = false;
             else
             {
@@ -84,7 +84,7 @@ public sealed class Attendance(Tables tables, Audience audience, Watchers watche
     {
         if (audience.SocketOf(table, seat) is { } older) audience.Dismiss(audience.Find(older)!);
         if (table.Clock.IsHalted) Resume(table);
-        // Who went later was promised the win, and can't know of this return.
+        // The other has disconnected later, when he was told that he would win. He gets the full time to come back, too.
         if (table.Seats[1 - seat].AwayUntil > table.Seats[seat].AwayUntil) table.Seats[1 - seat].AwayUntil = table.Clock.Now + TimeLimits.ToReturn;
         if (table.Seats[seat].AwayUntil is not null) Doubling.OfferAgain(table, seat);
         table.Seats[seat].AwayUntil = null;

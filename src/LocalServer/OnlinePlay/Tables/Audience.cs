@@ -19,7 +19,7 @@ public sealed class Audience(Database db)
 
     public IReadOnlyList<Attendee> At(Table table) => byTable.GetValueOrDefault(table.Id) ?? [];
 
-    /// <summary>Wherever he is.</summary>
+    /// <summary>All of a player's sockets, at whichever tables.</summary>
     public List<Attendee> Of(string userId) => [.. bySocket.Values.Where(attendee => attendee.UserId == userId)];
 
     public TableSocket? SocketOf(Table table, int seat) => At(table).FirstOrDefault(attendee => attendee.Seat == seat)?.Socket;
@@ -45,7 +45,7 @@ public sealed class Audience(Database db)
         if (attendee.Socket.IsOpen) db.OnRollback(() => Enter(attendee));
     }
 
-    /// <summary>Closes a socket whose end is then nobody's absence.</summary>
+    /// <summary>Takes a socket from its table and closes it. Its player doesn't count as disconnected.</summary>
     public void Dismiss(Attendee attendee)
     {
         Remove(attendee);
@@ -60,14 +60,14 @@ public sealed class Audience(Database db)
     private void Enter(Attendee attendee)
     {
         bySocket.Add(attendee.Socket, attendee);
-        (attendee.Socket.Seat, attendee.Socket.UserId) = (attendee.Seat, attendee.UserId);
+        (attendee.Socket.Seat, attendee.Socket.SignedInAs) = (attendee.Seat, attendee.UserId);
         if (!byTable.TryAdd(attendee.TableId, [attendee])) byTable[attendee.TableId].Add(attendee);
     }
 
     private void Leave(Attendee attendee)
     {
         bySocket.Remove(attendee.Socket);
-        (attendee.Socket.Seat, attendee.Socket.UserId) = (null, null);
+        (attendee.Socket.Seat, attendee.Socket.SignedInAs) = (null, null);
         var atTable = byTable[attendee.TableId];
         atTable.Remove(attendee);
         if (atTable.Count == 0) byTable.Remove(attendee.TableId);

@@ -8,9 +8,9 @@ public enum Ending { BorneOff, Resigned, DoubleDeclined }
 /// <summary>The coins of a table. What it takes in stakes it pays out again, to the last coin; only a bot's come from the house.</summary>
 public sealed class Cashier(Accounts accounts, Ledger ledger, FinishedGames finishedGames, Features features)
 {
-    public bool CanAfford(Seat seat, long coins) => PurseOf(seat) >= coins;
+    public bool CanAfford(Seat seat, long coins) => CoinsOf(seat) >= coins;
 
-    /// <summary>From both, or from neither.</summary>
+    /// <summary>Takes the stake from both seats, or from neither.</summary>
     public bool TryTakeStakes(Table table)
     {
         if (!table.Seats.All(seat => CanAfford(seat, table.Room.Stake))) return false;
@@ -18,10 +18,10 @@ public sealed class Cashier(Accounts accounts, Ledger ledger, FinishedGames fini
         return true;
     }
 
-    /// <summary>By the same for both: when one has less, by all that he has.</summary>
+    /// <summary>Raises the stake after a double, by the same for both. If one has fewer coins than that, it is raised by all that he has.</summary>
     public void Raise(Table table, long coins)
     {
-        coins = Math.Min(coins, table.Seats.Min(PurseOf));
+        coins = Math.Min(coins, table.Seats.Min(CoinsOf));
         foreach (var seat in table.Seats) Take(seat, coins, CoinChangeReason.BET_GAME_DOUBLE_BET);
     }
 
@@ -48,7 +48,7 @@ public sealed class Cashier(Accounts accounts, Ledger ledger, FinishedGames fini
             },
             Cube = table.Cube.Value,
         };
-        // Who isn't back since the server was off or slept has lost nothing, neither coins nor a cup, and the other has won nothing.
+        // After a restart the game counts only once its loser has been heard again: he may not know that it goes on.
         bool counts = table.Seats[1 - winner].IsReady || ending == Ending.BorneOff;
         long won = counts ? Math.Min(game.Winner.Staked, game.Loser.Staked) : 0;
         Pay(game.Winner, game.Winner.Staked + won, CoinChangeReason.BET_GAME_WIN);
@@ -72,7 +72,7 @@ public sealed class Cashier(Accounts accounts, Ledger ledger, FinishedGames fini
             Deeds = seat.Deeds, BorneOff = checkers.Off,
         };
 
-    private long PurseOf(Seat seat) => seat.UserId is { } userId ? accounts.Get(userId).Coins : long.MaxValue;
+    private long CoinsOf(Seat seat) => seat.UserId is { } userId ? accounts.Get(userId).Coins : long.MaxValue;
 
     private void Take(Seat seat, long coins, CoinChangeReason reason)
     {

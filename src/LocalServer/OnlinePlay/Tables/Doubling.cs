@@ -11,17 +11,17 @@ public sealed class Doubling(Referee referee, Audience audience, Cashier cashier
 
     public static bool IsAsked(Table table, int seat) => table.Cube.OfferedAt is not null && table.Turn.Seat != seat;
 
-    /// <summary>Nobody is hurried while he is away: then his absence decides.</summary>
+    /// <summary>When a double counts as declined. While the player who is asked is disconnected, he has longer.</summary>
     public static TimeSpan? AnswerDue(Table table)
     {
         var due = table.Cube.OfferedAt + table.Clock.Limits.Answer;
         return due < table.Cube.AnswerBy && table.Seats[1 - table.Turn.Seat].AwayUntil is not null ? table.Cube.AnswerBy : due;
     }
 
-    /// <summary>An offer goes with who has made it: the other is promised the win now, and may leave his window.</summary>
+    /// <summary>When the offer is withdrawn because the player who made it is disconnected: shortly after he has gone.</summary>
     public static TimeSpan? LapsesAt(Table table) => table.Seats[table.Turn.Seat].AwayUntil - TimeLimits.ToReturn + Attendance.Flicker;
 
-    /// <summary>Who comes back to an offer has time to read it.</summary>
+    /// <summary>Gives the player who is asked time to answer when he comes back.</summary>
     public static void OfferAgain(Table table, int seat)
     {
         if (!IsAsked(table, seat)) return;
@@ -47,7 +47,7 @@ public sealed class Doubling(Referee referee, Audience audience, Cashier cashier
         {
             cashier.Raise(table, RaiseOf(table));
             (table.Cube.Value, table.Cube.LastDoubler) = (2 * table.Cube.Value, doubler);
-            // Before the answer, which is shown with the stake: a short purse may not double it.
+            // This goes before the answer, which clients show with the stake. That isn't always doubled: see Cashier.Raise.
             foreach (var attendee in audience.At(table))
             {
                 long stake = attendee.IsWatcher ? table.LargerStake() : table.Seats[attendee.Seat].Stake;

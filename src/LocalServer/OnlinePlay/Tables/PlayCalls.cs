@@ -34,7 +34,7 @@ public sealed class PlayCalls(
         return true;
     });
 
-    /// <summary>The opening has been shown. Only who begins can say so for his own clock; watchers say it too, which means nothing.</summary>
+    /// <summary>The client has shown the opening, and the clock may start. A player can say so only for himself, or for the computer.</summary>
     public void StartBlitzTimeoutCounting(TableSocket socket, StartBlitzTimeoutCountingMsg message) =>
         tables.Change(socket, (table, sender) =>
         {
@@ -57,7 +57,7 @@ public sealed class PlayCalls(
         return answer;
     }
 
-    /// <summary>What the taker adds is reckoned here, whatever the request says of it.</summary>
+    /// <summary>Answers a double. What it costs is reckoned here, not taken from the request.</summary>
     public DoubleResponseRes DoubleResponse(TableSocket socket, DoubleResponseReq request)
     {
         var answer = new DoubleResponseRes();
@@ -102,7 +102,8 @@ public sealed class PlayCalls(
     }
 
     /// <summary>
-    /// A client that breaks the rules shows a board that isn't this one. With its socket closed, it rejoins the true one.
+    /// Lets the caller's seat play. A call against the rules means that the client shows another board than this one: its socket is closed, so that it
+    /// joins again and gets the true one.
     /// </summary>
     private void Play(TableSocket socket, Func<Table, int, bool> play) => tables.Change(socket, (table, sender) =>
     {

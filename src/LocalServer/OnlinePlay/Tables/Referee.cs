@@ -4,22 +4,19 @@ using DataGameServer;
 namespace LocalServer;
 
 /// <summary>
-/// The course of a game, from ready to won, the same for people and for the computer. What answers false has broken the rules and
-/// changed nothing.
+/// The course of a game, from ready to won, the same for people and for the computer. A method that answers false has changed nothing: the call
+/// was against the rules.
 /// </summary>
 public sealed class Referee(Audience audience, Cashier cashier, Random luck, Features features)
 {
     private const int HighestDie = 6;
 
-    /// <summary>In one turn. Nobody who thinks comes near it, and the other seat has to follow each.</summary>
-    private const int MostTakenBack = 100;
-
-    /// <summary>Which are counted, of each seat. The longest game that anybody wants to win has far fewer.</summary>
+    /// <summary>A table keeps the first rolls of each seat; an ordinary game has fewer than fifty.</summary>
     private const int MostRolls = 150;
 
     private readonly DiceRollGenerator dice = new(luck.Next);
 
-    /// <summary>No dice fall, and no stake is paid, before both are there.</summary>
+    /// <summary>Once both seats are ready, the stakes are taken and the game begins. If one of the two can't pay, the table is void.</summary>
     public void Ready(Table table, int seat)
     {
         // One who rejoined just before the start says it again.
@@ -63,11 +60,7 @@ public sealed class Referee(Audience audience, Cashier cashier, Random luck, Fea
     /// <param name="move">The last move, as it was made.</param>
     public bool TakeBack(Table table, int seat, TableMove move)
     {
-        if (!MayPlay(table, seat) || table.Turn.Moves is not [.., var last] || !last.IsSameAs(move) || last.DidHit != move.DidHit
-            || table.Turn.TakenBack++ >= MostTakenBack)
-        {
-            return false;
-        }
+        if (!MayPlay(table, seat) || table.Turn.Moves is not [.., var last] || !last.IsSameAs(move) || last.DidHit != move.DidHit) return false;
         table.Turn.Moves.RemoveAt(table.Turn.Moves.Count - 1);
         table.Board.TakeBack(seat, last);
         Tell(table, seat, last, new UndoData { CheckerWasHit = last.DidHit });

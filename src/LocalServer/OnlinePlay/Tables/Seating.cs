@@ -6,15 +6,15 @@ namespace LocalServer;
 /// <summary>Who is to sit down: an account, be it a person's or a resident's, or a nameless bot.</summary>
 public sealed record Entrant(string? UserId, bool IsEasy = false)
 {
-    /// <summary>Of a bot.</summary>
+    /// <summary>How well a bot plays. A resident plays by the level of its account.</summary>
     public int Level { get; init; } = ComputerSeat.Beginner;
 
     public static Entrant Bot(bool isEasy = false) => new(null, isEasy);
 }
 
 /// <summary>
-/// Opens tables, for a search, a rematch, an invitation or a code. Who may sit is the caller's business; but none seats those of whom one
-/// has blocked the other.
+/// Opens tables, for a search, a rematch, an invitation or a code. The caller has checked who may play there; two of whom one has blocked the other
+/// get no table in any case.
 /// </summary>
 public sealed class Seating(
     Tables tables,
@@ -27,19 +27,19 @@ public sealed class Seating(
     ServerClock clock,
     Random luck) : Feature
 {
-    /// <summary>A player goes on to another table. Whoever still sits at the old one, whose game is over, sits there alone.</summary>
+    /// <summary>A player leaves this seat of a finished game for another table.</summary>
     public event Action<Table, int>? MovesOn;
 
-    /// <summary>The next table with a person begins so.</summary>
+    /// <summary>The next table at which a person sits down begins like this: for developers and tests.</summary>
     public TableSetup? NextSetup { get; set; }
 
     /// <summary>
-    /// Whoever still sits at another table resigns there; but no resident does that to a person. The stakes are taken when both are ready; a
-    /// resident is given what it lacks.
+    /// Opens a table for two. A person who still plays at another one resigns there; a resident who plays with a person can't be seated. The stakes are
+    /// taken when both are ready; a resident is given what it lacks.
     /// </summary>
-    /// <param name="isPrivate">The two have chosen each other.</param>
-    /// <param name="age">So long ago the game has begun: for residents, who are found in the middle of theirs.</param>
-    /// <returns>With what the first and the second join.</returns>
+    /// <param name="isPrivate">The two have chosen each other, by an invitation or a code.</param>
+    /// <param name="age">How long ago the game has begun: whoever looks for one to watch finds residents in the middle of theirs.</param>
+    /// <returns>What the first and the second client need to join the table.</returns>
     public (GameJoinData First, GameJoinData Second) Open(
         Room room, Entrant first, Entrant second, bool isPrivate = false, TableSetup? setup = null, TimeSpan age = default)
     {
@@ -87,8 +87,7 @@ public sealed class Seating(
                 DiceId = account?.ActiveDiceId ?? 0,
                 Computer = IsPerson(entrant) ? null : new ComputerSeat
                 {
-                    // Who avoids all good players of the town meets none in a dear room who play worse than it asks for.
-                    Level = Math.Max(account?.Level ?? entrant.Level, room.MinLevel),
+                    Level = account?.Level ?? entrant.Level,
                     IsEasy = entrant.IsEasy,
                     IsObliging = setup is { IsOpponentObliging: true },
                 },
@@ -107,20 +106,18 @@ public sealed class Seating(
 
     public override void Forget(string userId) => Unseat(userId);
 
-    /// <summary>
-    /// Also for whoever pays a fee elsewhere: he would put away the coins that a double costs him, and play on a lost game for nothing.
-    /// </summary>
-    public void Unseat(string userId) => tables.Change(tables.LastIdOf(userId), table =>
+    /// <summary>Takes a player from the table where he sat last: a game that still runs there is lost.</summary>
+    private void Unseat(string userId) => tables.Change(tables.LastIdOf(userId), table =>
     {
         int seat = table.SeatOf(userId);
         if (table.Phase == TablePhase.Done) MovesOn?.Invoke(table, seat);
         else if (!residents.IsResident(userId) || !table.HasPeople())
         {
-            // Who is here again after the server was off, and goes elsewhere, has given up, and doesn't miss his game.
+            // After a restart a loss counts only for who is back. He is: he goes to another table.
             table.Seats[seat].IsReady |= table.Phase == TablePhase.Running;
             referee.Resign(table, seat);
         }
-        // A game that stands since a restart goes on should its player come back, wherever the resident sits by then.
+        // After a restart a resident doesn't wait for a player who may never come back.
         else if (!table.Clock.IsHalted) throw new Refusal("This resident plays with somebody else");
     });
 

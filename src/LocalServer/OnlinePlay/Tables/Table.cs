@@ -16,7 +16,7 @@ public sealed class Table
     public required TableClock Clock { get; init; }
     public required DateTime CreatedAt { get; init; }
 
-    /// <summary>Two who chose each other, by an invitation or a code, and not through a search.</summary>
+    /// <summary>The two have chosen each other, by an invitation or a code: no search has found them.</summary>
     public bool IsPrivate { get; init; }
 
     /// <summary>They were friends when they sat down, whatever they are by its end.</summary>
@@ -41,16 +41,13 @@ public sealed class Table
 
     public bool IsOver() => Phase is TablePhase.Done or TablePhase.Void;
 
-    /// <summary>
-    /// For whoever looks for a game to watch: not a private one, nor one of a newcomer or against a nameless bot. Residents have begun by the
-    /// time that anybody looks.
-    /// </summary>
+    /// <summary>Whether whoever looks for a game to watch may find this one. Private games, and those against a nameless bot, aren't listed.</summary>
     public bool IsOnShow() => !IsOver() && (Phase == TablePhase.Running || !HasPeople())
         && !IsPrivate && !Clock.IsHalted && Seats.All(seat => seat.UserId is not null);
 
     public bool HasPeople() => Seats.Any(seat => seat.Computer is null);
 
-    /// <summary>Whoever is on turn knows that the other has lost the line: to wait for him costs no time, and he may play on.</summary>
+    /// <summary>While the opponent of the seat on turn is disconnected, that seat's clock stands. It may play on.</summary>
     public bool AwaitsReturn() => Clock.Running != Seat.Nobody && Seats[1 - Clock.Running] is { AwayUntil: not null };
 
     public void RunUntil(DateTime time) => Clock.RunUntil(time, holdsTurn: AwaitsReturn());
@@ -73,9 +70,6 @@ public sealed class Seat
 {
     public const int Nobody = -1;
 
-    /// <summary>Two who hit each other for ever do no more in a game than others in their longest.</summary>
-    private const int MostOfDeed = 20;
-
     /// <summary>Null for a nameless bot, whose coins are the house's.</summary>
     public string? UserId { get; init; }
 
@@ -84,19 +78,20 @@ public sealed class Seat
 
     public byte[] TokenHash { get; init; } = [];
 
-    /// <summary>Once the game runs, all are but who hasn't been heard since the server was off, or its machine slept.</summary>
+    /// <summary>
+    /// Before the game: the player has sat down. While it runs: he has been heard since the server last started, or its machine last woke.
+    /// </summary>
     public bool IsReady { get; set; }
 
-    /// <summary>What it has put up so far: as much as the other, unless an earlier build has doubled.</summary>
+    /// <summary>The coins that this seat has paid so far, doubles included.</summary>
     public long Stake { get; set; }
 
-    /// <summary>While its line is down: when it loses, in the table's own time.</summary>
+    /// <summary>While its player is disconnected: when he loses the game, in the table's own time.</summary>
     public TimeSpan? AwayUntil { get; set; }
 
-    /// <summary>The first of them, when two who hit each other for ever go on for days.</summary>
     public List<int[]> Rolls { get; init; } = [];
 
-    /// <summary>In a turn that is over.</summary>
+    /// <summary>It has sent a checker to the bar. Like <see cref="WasHit"/>, it is known once the turn is over.</summary>
     public bool HasHit { get; set; }
 
     /// <summary>It has begun a turn with a checker on the bar.</summary>
@@ -104,21 +99,21 @@ public sealed class Seat
 
     public bool HasSentEmote { get; set; }
 
-    /// <summary>How often it has done what quests ask for. That counts once the game does, with its end.</summary>
+    /// <summary>How often it has done what quests ask for. They count it when the game ends.</summary>
     public Dictionary<Deed, int> Deeds { get; init; } = [];
 
     public int DiceId { get; set; }
 
-    /// <summary>The last that it has switched to.</summary>
+    /// <summary>The board that this seat has switched to last.</summary>
     public int? BoardId { get; set; }
 
     public bool BringsBoard { get; set; }
     public int TurnsUntilBoardSwitch { get; set; }
 
-    /// <summary>Null until it has said.</summary>
+    /// <summary>Null until the player has answered.</summary>
     public bool? WantsRematch { get; set; }
 
-    public void Note(Deed deed, int times = 1) => Deeds[deed] = Math.Min(MostOfDeed, Deeds.GetValueOrDefault(deed) + times);
+    public void Note(Deed deed, int times = 1) => Deeds[deed] = Deeds.GetValueOrDefault(deed) + times;
 }
 
 public sealed class Turn
@@ -133,9 +128,6 @@ public sealed class Turn
 
     public bool IsRolled { get; set; }
     public List<TableMove> Moves { get; init; } = [];
-
-    /// <summary>So many moves.</summary>
-    public int TakenBack { get; set; }
 
     /// <summary>The turn before this one has sent a checker to the bar.</summary>
     public bool FollowsHit { get; init; }
@@ -163,6 +155,6 @@ public sealed class Cube
     /// <summary>While the seat on turn waits for the answer to its double: when it asked, in the table's own time.</summary>
     public TimeSpan? OfferedAt { get; set; }
 
-    /// <summary>The offer ends by then, however often the one who is asked loses the line and comes back.</summary>
+    /// <summary>The latest end of the offer. A player who has lost his connection is asked again when he is back, but not for longer than this.</summary>
     public TimeSpan AnswerBy { get; set; }
 }

@@ -10,7 +10,7 @@ public sealed record TimeLimits(TimeSpan Turn, TimeSpan Reserve, TimeSpan Answer
 {
     public static readonly TimeSpan ToGetReady = TimeSpan.FromSeconds(30), ToReturn = TimeSpan.FromSeconds(60);
 
-    /// <summary>Unseen, for the client's animations: of a turn, of the opening, and of each tie in it.</summary>
+    /// <summary>Time for the client's animations, which its clock doesn't show: for a turn, for the opening, and for each tie in it.</summary>
     public static readonly TimeSpan
         Grace = TimeSpan.FromSeconds(2), FirstGrace = TimeSpan.FromSeconds(10), TieGrace = TimeSpan.FromSeconds(3);
 
@@ -31,7 +31,7 @@ public sealed class TableClock
 {
     public required TimeLimits Limits { get; init; }
 
-    /// <summary>For the seat on turn, as it was when its turn's time was last filled.</summary>
+    /// <summary>What each seat has left for the whole game. Of the running turn it isn't taken off yet.</summary>
     public required TimeSpan[] Reserves { get; init; }
 
     /// <summary>The server's time for which <see cref="Now"/> holds.</summary>
@@ -42,16 +42,16 @@ public sealed class TableClock
     /// <summary>The server has been restarted, and nobody has rejoined yet.</summary>
     public bool IsHalted { get; set; }
 
-    /// <summary>While halted, from the first sign-in on: the server's time by which each must be back.</summary>
+    /// <summary>While halted: the server's time by which a player must have rejoined. It is set when one of them signs in.</summary>
     public DateTime? RejoinBy { get; set; }
 
     /// <summary>Whose clock runs.</summary>
     public int Running { get; set; } = Seat.Nobody;
 
-    /// <summary>With the turn's grace.</summary>
+    /// <summary>When the running turn's time is up, its grace included. After that the reserve runs.</summary>
     public TimeSpan TurnEndsAt { get; set; }
 
-    /// <summary>What the clients' clocks never show of the running turn's time.</summary>
+    /// <summary>The part of the running turn's time that clients don't show.</summary>
     public TimeSpan Unseen { get; set; }
 
     /// <summary>What was left of the turn's time when the clocks were stopped.</summary>
@@ -75,7 +75,7 @@ public sealed class TableClock
         ReckonedAt = time;
     }
 
-    /// <summary>What has passed by then counts for nobody.</summary>
+    /// <summary>Leaves out the time until then: the server's machine has slept.</summary>
     public void Skip(DateTime time)
     {
         if (time <= ReckonedAt) return;
@@ -92,7 +92,7 @@ public sealed class TableClock
         (Running, Unseen, TurnEndsAt) = (seat, unseen, Now + grace + Limits.Turn);
     }
 
-    /// <summary>With what was left when it was stopped.</summary>
+    /// <summary>Lets the clock run on, with the time that was left when it was stopped.</summary>
     public void GoOn(int seat) => (Running, Unseen, TurnEndsAt) = (seat, TimeSpan.Zero, Now + TurnKept);
 
     public void EndGrace()
@@ -107,12 +107,12 @@ public sealed class TableClock
         Running = Seat.Nobody;
     }
 
-    /// <summary>As the clocks at the table show it, so that who comes back sees the same.</summary>
+    /// <summary>What is left of the turn's time, as clients show it.</summary>
     public TimeSpan TurnLeft() => Running == Seat.Nobody ? TurnKept : Within(TurnEndsAt - Unseen - Now, Limits.Turn);
 
     public TimeSpan ReserveOf(int seat) => seat == Running ? Within(RunsOutAt() - Now, Reserves[seat]) : Reserves[seat];
 
-    /// <summary>As the clocks at the table show it: they touch the reserve as soon as the turn's time without its grace is over.</summary>
+    /// <summary>What is left of the reserve, as clients show it: there it runs as soon as the turn's time without its grace is over.</summary>
     public TimeSpan ShownReserveOf(int seat) => seat == Running ? Within(RunsOutAt() - Unseen - Now, Reserves[seat]) : Reserves[seat];
 
     public TimeSpan RunsOutAt() => TurnEndsAt + Reserves[Running];

@@ -11,7 +11,7 @@ public interface ILookKeeper
 }
 
 /// <summary>
-/// The dice and boards that the seats bring along. A change that isn't allowed is dropped: the game is no different for it.
+/// The dice and boards that the players bring along. A change that isn't allowed is ignored, since the game goes on without it.
 /// </summary>
 public sealed class TableLooks(Tables tables, Audience audience, Features features) : Feature, IGameServiceHandler<TableSocket>
 {

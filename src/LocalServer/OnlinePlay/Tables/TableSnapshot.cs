@@ -69,7 +69,7 @@ internal static class TableSnapshot
         };
     }
 
-    /// <summary>What the client learns only from events, and one who joins has missed.</summary>
+    /// <summary>Sends again what clients learn only from events, to one who joins after them.</summary>
     public static void TellWhatSnapshotLacks(this Table table, TableSocket socket)
     {
         foreach (var (number, seat) in table.Seats.Index())
@@ -87,7 +87,7 @@ internal static class TableSnapshot
         RemainingSecondsBeforeDisconnectionTimeout = (table.Seats[seat].AwayUntil!.Value - table.Clock.Now).TotalSeconds,
     };
 
-    /// <summary>A client that is told of any wait ignores the other's switch, so each hears only of its own.</summary>
+    /// <summary>How many turns this seat must wait for its next board. Nobody is told of the other's wait: his client would ignore the switch.</summary>
     public static int BoardWaitOf(this Table table, int receiver) =>
         receiver == Seat.Nobody ? 0 : table.Seats[receiver].TurnsUntilBoardSwitch;
 

@@ -3,16 +3,13 @@ namespace LocalServer;
 /// <summary>What happens at a table while no message comes: time runs out, and those whom the computer plays take their steps.</summary>
 public sealed class TableTime(Referee referee, Doubling doubling, ComputerPlayer computer, SmallTalk smallTalk, Visitors visitors)
 {
-    /// <summary>Of residents' games there may be dozens, and everybody's moves wait while one is played after the fact.</summary>
+    /// <summary>A game among residents that nobody has watched for so long isn't played out: it is over.</summary>
     private static readonly TimeSpan LongestUnseen = TimeSpan.FromMinutes(2);
 
-    /// <summary>In the server's time; null when nothing will happen by itself.</summary>
+    /// <summary>When something happens next without a message, in the server's time; null if nothing will.</summary>
     public DateTime? NextDue(Table table) => Next(table)?.Due;
 
-    /// <summary>
-    /// Lets everything that was due happen, each at its own moment, however long ago that is; but a game of residents that nobody has seen for long has
-    /// ended meanwhile.
-    /// </summary>
+    /// <summary>Brings a table up to now: everything that was due since its last change happens, each at its own moment.</summary>
     public void RunUntil(Table table, DateTime now)
     {
         if (!table.HasPeople() && table.Clock.ReckonedAt < now - LongestUnseen)
@@ -75,7 +72,7 @@ public sealed class TableTime(Referee referee, Doubling doubling, ComputerPlayer
         }
     }
 
-    /// <summary>Nobody has come back after a restart. Of two people, the one on turn loses.</summary>
+    /// <summary>Ends a game to which nobody has come back after a restart. Of two people, the one on turn loses.</summary>
     private void Abandon(Table table)
     {
         table.Clock.IsHalted = false;

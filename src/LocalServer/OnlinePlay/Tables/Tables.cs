@@ -4,22 +4,23 @@ namespace LocalServer;
 [StoredAs("Tables")]
 public sealed class Tables(Database db, TableTime time, Audience audience, Timers timers, ServerClock clock, ServerLog log) : Feature
 {
-    /// <summary>More than anybody asks for.</summary>
+    /// <summary>So many games can be found to watch. Clients show fewer.</summary>
     public const int MostOnShow = 40;
 
-    /// <summary>So long a finished table can be joined, by one who has yet to learn how it ended.</summary>
+    /// <summary>A finished table can still be joined for a day, by a player who has yet to learn how his game ended.</summary>
     private static readonly TimeSpan KeptFor = TimeSpan.FromDays(1);
 
     private static readonly TimeSpan BetweenSweeps = TimeSpan.FromHours(1), PauseAfterFailure = TimeSpan.FromSeconds(5);
 
+    /// <summary>Whoever looks for a game to watch may see residents' games as they stood so long ago.</summary>
     private static readonly TimeSpan MostBehind = TimeSpan.FromSeconds(3);
 
     private readonly Dictionary<string, Alarm?> alarms = [];
 
-    /// <summary>A feature that learns of a game's end may ask for its table, and must not get the stored one, which still runs.</summary>
+    /// <summary>The tables that are being changed. Whoever asks for one meanwhile gets it from here, for the stored one is out of date.</summary>
     private readonly Dictionary<string, Table> changing = [];
 
-    /// <summary>This table is gone before its game began. Who didn't want it, or couldn't, is not ready.</summary>
+    /// <summary>A table was given up before its game began. The seats that are to blame are not ready.</summary>
     public event Action<Table>? CalledOff;
 
     public override string[] Schema =>
@@ -38,14 +39,14 @@ public sealed class Tables(Database db, TableTime time, Audience audience, Timer
         """,
     ];
 
-    /// <summary>To look at: what is changed in it is not stored.</summary>
+    /// <summary>A table as it is now, to read only: what is changed in it isn't stored.</summary>
     public Table? Find(string? id)
     {
         var table = Load(id);
         return table is not null && !table.IsOver() && !IsAttended(table) ? Change(table.Id, _ => { }) : table;
     }
 
-    /// <summary>Where a player sits, or sat last within a day.</summary>
+    /// <summary>The table at which a player sits, or sat last within a day.</summary>
     public Table? LastOf(string? userId) => Find(LastIdOf(userId));
 
     public string? LastIdOf(string? userId) => db.One<string>($"SELECT game_table FROM last_tables WHERE user = {userId}");
@@ -53,7 +54,7 @@ public sealed class Tables(Database db, TableTime time, Audience audience, Timer
     /// <summary>The game that a player is in at this moment.</summary>
     public Table? RunningOf(string? userId) => Find(UnfinishedIdOf(userId)) is { Phase: TablePhase.Running } table ? table : null;
 
-    /// <summary>The youngest that are. A game of residents whom nobody watches may be a few moments behind.</summary>
+    /// <summary>The youngest games that anybody may watch.</summary>
     public List<Table> OnShow()
     {
         var youngest = db.All<string>($"SELECT id FROM game_tables WHERE on_show ORDER BY rowid DESC LIMIT {MostOnShow}");
@@ -62,7 +63,7 @@ public sealed class Tables(Database db, TableTime time, Audience audience, Timer
         return [.. upToDate.OfType<Table>().Where(table => table.Phase == TablePhase.Running)];
     }
 
-    /// <summary>Residents at tables that are not over, and who plays with them: few, however many others play.</summary>
+    /// <summary>The residents at tables that are not over, and those who play with them.</summary>
     public List<string> Seated() => db.All<string>($"""
         SELECT user FROM last_tables WHERE game_table IN (
             SELECT game_table FROM accounts CROSS JOIN last_tables ON user = accounts.id CROSS JOIN game_tables ON game_tables.id = game_table
@@ -72,7 +73,7 @@ public sealed class Tables(Database db, TableTime time, Audience audience, Timer
     /// <returns>The table as it is then; null when there is none.</returns>
     public Table? Change(string? id, Action<Table> change) => Load(id) is { } table ? Change(table, clock.Now, change) : null;
 
-    /// <summary>For what comes from a table's socket.</summary>
+    /// <summary>Changes the table that this socket has joined.</summary>
     /// <exception cref="Refusal">The socket has joined none.</exception>
     public void Change(TableSocket socket, Action<Table, Attendee> change)
     {
@@ -85,7 +86,7 @@ public sealed class Tables(Database db, TableTime time, Audience audience, Timer
         }
     }
 
-    /// <summary>As it is now, for one who only asks: nothing is stored unless something was due.</summary>
+    /// <summary>The table that this socket has joined, to read only. Nothing is stored unless something was due.</summary>
     /// <exception cref="Refusal">The socket has joined none.</exception>
     public Table Look(TableSocket socket)
     {
@@ -101,10 +102,7 @@ public sealed class Tables(Database db, TableTime time, Audience audience, Timer
         foreach (var seat in table.Seats.Where(seat => seat.UserId is not null)) Seat(seat, table);
     }
 
-    /// <summary>
-    /// After a restart a game waits for its people, however long. The residents there don't: each player who never comes back would take one from
-    /// the town.
-    /// </summary>
+    /// <summary>After a restart a game waits for its people, however long. Its residents are free for others until somebody is back.</summary>
     public override void Start()
     {
         db.Run($"""
@@ -112,7 +110,7 @@ public sealed class Tables(Database db, TableTime time, Audience audience, Timer
                 SELECT game_table FROM accounts CROSS JOIN last_tables ON user = accounts.id WHERE is_resident GROUP BY game_table HAVING count(*) = 2)
             """);
         var residentsOwn = db.All<string>($"SELECT DISTINCT game_table FROM accounts CROSS JOIN last_tables ON user = accounts.id WHERE is_resident");
-        // Nor does one ever leave a game that no build has finished.
+        // A table that this build can't read will never end, and would keep its residents.
         foreach (string id in residentsOwn.Where(id => Load(id) is null)) db.Run($"DELETE FROM last_tables WHERE game_table = {id}");
         db.Run($"""
             UPDATE game_tables SET on_show = 0 WHERE on_show AND NOT EXISTS (
@@ -122,14 +120,14 @@ public sealed class Tables(Database db, TableTime time, Audience audience, Timer
         timers.Every(BetweenSweeps, Sweep);
     }
 
-    /// <summary>The residents are there again, unless they have begun something else.</summary>
+    /// <summary>Seats a table's residents again, unless they play elsewhere by now.</summary>
     public void CallBack(Table table)
     {
         foreach (var seat in table.Seats.Where(seat => seat is { Computer: not null, UserId: { } userId } && UnfinishedIdOf(userId) is null))
             Seat(seat, table);
     }
 
-    /// <summary>Nobody's turn runs out in its sleep, and nobody loses what he can't know to go on again.</summary>
+    /// <summary>When the server's machine has slept, the clocks of people leave that time out.</summary>
     public override void Paused(DateTime from, DateTime until)
     {
         foreach (var table in alarms.Keys.Where(IsAwake).ToList().Select(Load).OfType<Table>().Where(table => table.HasPeople()))
@@ -142,7 +140,7 @@ public sealed class Tables(Database db, TableTime time, Audience audience, Timer
         }
     }
 
-    /// <param name="now">Until then everything that was due happens first.</param>
+    /// <param name="now">The table is brought up to this time first.</param>
     private Table Change(Table table, DateTime now, Action<Table> change)
     {
         if (!changing.TryAdd(table.Id, table))
@@ -168,7 +166,7 @@ public sealed class Tables(Database db, TableTime time, Audience audience, Timer
 
     private void Seat(Seat seat, Table table) => db.Run($"INSERT OR REPLACE INTO last_tables VALUES ({seat.UserId}, {table.Id})");
 
-    /// <summary>Something will happen there by itself. Where people play, that is so from the moment at which one of them is here.</summary>
+    /// <summary>Whether a timer waits for this table. Where people play, there is one as soon as one of them is back after a restart.</summary>
     private bool IsAwake(string id) => alarms.GetValueOrDefault(id) is not null;
 
     private Table? Load(string? id)
@@ -189,7 +187,7 @@ public sealed class Tables(Database db, TableTime time, Audience audience, Timer
         ExpectPeople(table);
     }
 
-    /// <summary>Until he is heard again, nobody's loss counts.</summary>
+    /// <summary>Marks the people at a table as not heard: a loss counts for them only when they are.</summary>
     private static void ExpectPeople(Table table)
     {
         foreach (var seat in table.Seats.Where(seat => seat.Computer is null)) seat.IsReady = false;
@@ -212,7 +210,7 @@ public sealed class Tables(Database db, TableTime time, Audience audience, Timer
         WakeAt(table.Id, IsAttended(table) ? time.NextDue(table) : null);
     }
 
-    /// <summary>Residents whom nobody watches need no timer: their game is played up to now when somebody asks for it.</summary>
+    /// <summary>Whether people play there or watch. Any other game needs no timer: it is played up to now when somebody asks for it.</summary>
     private bool IsAttended(Table table) => table.HasPeople() || audience.At(table).Count > 0;
 
     private void Remove(string id)

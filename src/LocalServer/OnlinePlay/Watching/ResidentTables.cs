@@ -23,8 +23,7 @@ public sealed class ResidentTables(
     }
 
     /// <summary>
-    /// The game that a resident is in; one against another resident is opened if it is in none, and has promised the next to nobody: who watches it
-    /// again and again would else keep it from all its friends.
+    /// The game that a resident is in. If it is in none, one against another resident is opened, unless it has promised a friend the next game.
     /// </summary>
     public Table? Open(string residentId)
     {

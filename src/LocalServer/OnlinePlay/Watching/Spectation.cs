@@ -7,8 +7,8 @@ using DataMainServer.Spectation;
 namespace LocalServer;
 
 /// <summary>
-/// Finding a game to watch, and being let in. A watcher's request carries no token, and what it says of him is not believed: the game
-/// id that he was handed is the table's, with his own and a seal that only this server can put on the two.
+/// Finding a game to watch, and joining it. The request by which a watcher joins has no field for a token. So the game id that he is handed holds
+/// the table's id, his own, and this server's signature of both.
 /// </summary>
 public sealed class Spectation(
     Tables tables,
@@ -29,7 +29,7 @@ public sealed class Spectation(
     private const char Between = '.';
     private const int MostListed = 32;
 
-    /// <summary>At one table. Each of them gets whatever any of them sends.</summary>
+    /// <summary>Of one table. Everybody there gets what any of them sends.</summary>
     private const int MostWatchers = 40;
 
     private byte[] key = [];
@@ -67,7 +67,7 @@ public sealed class Spectation(
         if (audience.Find(socket) is not null || request.GameId?.Split(Between) is not [var tableId, var userId, _]) return answer;
         if (!CryptographicOperations.FixedTimeEquals(Luck.HashOf(request.GameId), Luck.HashOf(Sealed(tableId, userId)))) return answer;
         if (tables.Find(tableId) is not { } found || accounts.Find(userId) is not { } account || !MayWatch(account.Id, found)) return answer;
-        // Players may always see who looks on.
+        // Only developers can watch unseen.
         bool isIncognito = request.Incognito && options.IsStaging;
         tables.Change(tableId, table =>
         {
@@ -87,7 +87,7 @@ public sealed class Spectation(
     }
 
     public GetSpectatorListRes GetSpectatorList(TableSocket socket, GetSpectatorListReq request) =>
-        new() { SpectatorUserReps = watchers.RepsAt(tables.Look(socket), socket.UserId!) };
+        new() { SpectatorUserReps = watchers.RepsAt(tables.Look(socket), socket.UserId) };
 
     private void TurnAway(Table table, string watcherId)
     {
@@ -98,7 +98,7 @@ public sealed class Spectation(
         }
     }
 
-    /// <summary>A resident whose game has ended unseen, and whom the watcher still believes to be playing, is in the next one.</summary>
+    /// <summary>The game that somebody plays. If a resident was shown as playing and its game is over, the next one is opened.</summary>
     private Table? TableOf(string? userId, string watcherId)
     {
         if (residents.IsResident(userId) && friendNews.IsShownPlaying(watcherId, userId)) residentTables.Open(userId!);
@@ -109,7 +109,8 @@ public sealed class Spectation(
     private bool MayWatch(string watcherId, Table table)
     {
         string[] players = [.. table.Seats.Select(seat => seat.UserId).OfType<string>()];
-        return !players.Any(player => friendships.HasBlocked(player, watcherId)) && (!table.IsPrivate || players.Any(player => friendships.AreFriends(player, watcherId)));
+        return !players.Any(player => friendships.HasBlocked(player, watcherId))
+            && (!table.IsPrivate || players.Any(player => friendships.AreFriends(player, watcherId)));
     }
 
     /// <summary>People's games first, then the youngest.</summary>

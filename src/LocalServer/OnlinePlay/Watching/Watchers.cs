@@ -3,8 +3,8 @@ using DataGameServer;
 namespace LocalServer;
 
 /// <summary>
-/// Those who look on at a table: people on their sockets, and a resident who has dropped in. The incognito are never told
-/// of. Who has blocked one of them hears nothing of him.
+/// Those who watch a table: people on their sockets, and a resident who has dropped in. Nobody is told of a watcher whom he has blocked, or of a
+/// developer who is incognito.
 /// </summary>
 public sealed class Watchers(Audience audience, Accounts accounts, Renown renown, Friendships friendships)
 {
@@ -24,7 +24,7 @@ public sealed class Watchers(Audience audience, Accounts accounts, Renown renown
         if (!watcher.IsIncognito) TellOfGone(table);
     }
 
-    /// <summary>For one who has just joined.</summary>
+    /// <summary>Tells somebody who has just joined how many watch.</summary>
     public void TellCount(Table table, TableSocket socket)
     {
         if (SeenAt(table).Count() is > 0 and var count)
@@ -35,7 +35,7 @@ public sealed class Watchers(Audience audience, Accounts accounts, Renown renown
 
     public void TellOfGone(Table table) => TellOfChange(table, -1, newcomer: null);
 
-    /// <summary>All there who haven't blocked him.</summary>
+    /// <summary>Everybody at the table who hasn't blocked this player.</summary>
     public IEventReceiver HearersOf(Table table, string userId) => audience.Those(table, reader => !friendships.HasBlocked(reader, userId));
 
     /// <summary>The client looks up a seat for every message, so a watcher's bears seat 0.</summary>
@@ -54,7 +54,7 @@ public sealed class Watchers(Audience audience, Accounts accounts, Renown renown
         return table.Visitor is { IsHere: true } visitor ? people.Append(visitor.UserId) : people;
     }
 
-    /// <summary>Who has blocked him learns only how many they are.</summary>
+    /// <summary>Tells everybody how many watch, and who has just come. Those who have blocked him get only the number.</summary>
     private void TellOfChange(Table table, int change, string? newcomer)
     {
         int count = SeenAt(table).Count();

@@ -27,12 +27,12 @@ public sealed class BattlePass(
 {
     private const string Channel = "battlePassRewardClaimed_v2";
 
-    /// <summary>Clients notice the end by their own clock, and must have done so before the leftovers arrive.</summary>
+    /// <summary>Unclaimed rewards are given so long after a season's end: clients notice it by their own clocks, and must have done so before.</summary>
     private static readonly TimeSpan BeforeHandOver = TimeSpan.FromSeconds(5);
 
     private PassTerms Boost => products.Find(rules.BoostOf)!.Pass!;
 
-    /// <summary>Nothing happens while no season is open to the player.</summary>
+    /// <summary>Changes a player's progress in the running season. Does nothing if none is open to him.</summary>
     public void Change(string userId, Action<PassProgress> change)
     {
         if (OpenProgressOf(userId) is not { } progress) return;
@@ -92,14 +92,14 @@ public sealed class BattlePass(
         foreach (var (userId, progress) in shelf.All().Where(entry => entry.Document.Season == errand.Season)) Settle(userId, progress);
     }
 
-    /// <summary>Never refused, since the client repeats a report until it is answered.</summary>
+    /// <summary>Adds points that the client reports. It is never refused, for the client would repeat it for ever.</summary>
     public EarnPointsRes EarnPoints(Session caller, EarnPointsReq request)
     {
         var answer = new EarnPointsRes();
         Change(caller.UserId, progress =>
         {
             int points = Math.Max(0, request.Points);
-            progress.Climb(rules, caller.IsBelieved ? points : Believe(progress, points), request.AllowInfiniteLevelUps);
+            progress.Climb(rules, caller.IsBelieved ? points : Earned(progress, points), request.AllowInfiniteLevelUps);
             answer.UserInfo = InfoOf(progress);
         });
         return answer;
@@ -142,7 +142,7 @@ public sealed class BattlePass(
         (progress.HasPass, progress.HasBoost) = (true, terms.PointsMultiplier > 1);
         progress.Level += terms.Levels;
         progress.Climb(rules, points: 0, goesBeyondTrack: true);
-        // Of a season whose leftovers have been handed over, he gets now what the ticket adds to them.
+        // If the season's unclaimed rewards have been given already, he gets those of the ticket now.
         bool isLate = progress.IsSettled;
         progress.IsSettled = false;
         if (isLate) Settle(sale.UserId, progress);
@@ -153,7 +153,7 @@ public sealed class BattlePass(
     private PassProgress? OpenProgressOf(string userId) =>
         seasons.Running is { } season && accounts.Get(userId).Level >= rules.MinLevel ? ProgressOf(userId, season) : null;
 
-    /// <summary>In the pause a ticket may arrive that was bought before.</summary>
+    /// <summary>The progress that a purchase is for. One that was made in the season may arrive in the pause after it.</summary>
     private PassProgress? ProgressFor(Sale sale) =>
         seasons.Latest is { } season && season.End > sale.ShownAt && accounts.Get(sale.UserId).Level >= rules.MinLevel
             ? ProgressOf(sale.UserId, season)
@@ -164,7 +164,7 @@ public sealed class BattlePass(
         var stored = shelf.Of(userId);
         if (stored.Season != season.Guid)
         {
-            // Only a season that is held by hand can follow another before its hand-over, unless the clock is wrong.
+            // As a rule this is done already, see HandOver: unless developers have begun the season, or the clock was wrong.
             if (stored.Season.Length > 0)
             {
                 Settle(userId, stored);
@@ -173,15 +173,17 @@ public sealed class BattlePass(
             stored = earlier.Of(userId).Seasons.Find(one => one.Season == season.Guid)
                 ?? new PassProgress { Season = season.Guid, SeasonNumber = seasons.NumberOf(season) };
         }
-        // It was handed over while the clock was ahead, and goes on.
+        // If the clock was ahead, the season seemed to be over. It goes on.
         if (season.Guid == seasons.Running?.Guid) stored.IsSettled = false;
         return stored;
     }
 
     private double MultiplierOf(PassProgress progress) => progress.HasBoost ? Boost.PointsMultiplier : 1;
 
-    /// <summary>A report uses up the last game or a claimed quest: the smaller one, if that covers it.</summary>
-    private int Believe(PassProgress progress, int points)
+    /// <summary>
+    /// Of the reported points, as many as the last game or a claimed quest can have brought. The report uses that one up: the smaller, if it is enough.
+    /// </summary>
+    private int Earned(PassProgress progress, int points)
     {
         if (points == 0 || points == progress.LastReport) return 0;
         progress.LastReport = points;
@@ -201,13 +203,13 @@ public sealed class BattlePass(
         if (item is not null && collectables.Owns(userId, item.Collection, item.Id)) prize = new Prize { Coins = rules.CoinsForOwnedItem };
 
         var claim = new ClaimedLevel(level, isPaid, prize, ledger.Give(userId, prize, CoinChangeReason.BATTLE_PASS).WildCardRewards ?? []);
-        // Beyond the track they come one after the other, and only the latest can be asked for again.
+        // Levels beyond the track are claimed in their order, so only the latest claim can be repeated.
         if (level >= rules.Levels.Length) progress.Claims.RemoveAll(before => before.Level >= rules.Levels.Length);
         progress.Claims.Add(claim);
         return claim;
     }
 
-    /// <summary>The notification only reports: the client spends the tickets before it removes it.</summary>
+    /// <summary>Gives all rewards that the player hasn't claimed in a season, and leaves him a notification that lists them.</summary>
     private void Settle(string userId, PassProgress progress)
     {
         if (progress.IsSettled) return;

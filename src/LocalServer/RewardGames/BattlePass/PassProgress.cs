@@ -7,7 +7,7 @@ namespace LocalServer;
 [StoredAs("Voyage")]
 public sealed class PassProgress
 {
-    /// <summary>Far beyond any play. All that is left of them is handed over in one go.</summary>
+    /// <summary>No player comes so far. It bounds what a season's end can give in one go.</summary>
     private const int HighestLevel = 1000;
 
     /// <summary>The guid of the season's occurrence.</summary>
@@ -15,7 +15,7 @@ public sealed class PassProgress
 
     public int SeasonNumber { get; set; } = CollectablesServiceConstants.UnassignedBoundSeasonPassNumber;
 
-    /// <summary>The one that is being filled; all below it are reached.</summary>
+    /// <summary>The level for which points are being collected; all below it are reached.</summary>
     public int Level { get; set; }
 
     public int Points { get; set; }
@@ -34,10 +34,10 @@ public sealed class PassProgress
 
     public int UnreportedQuests { get; set; }
 
-    /// <summary>The points of the last report, until there is something new to report: a repeat is known by them.</summary>
+    /// <summary>The points of the last report, until there is something new to report. The same number again is a repeat.</summary>
     public int? LastReport { get; set; }
 
-    /// <summary>A clock that was wrong can lead back to a season that seemed to be over, and whose ticket is paid.</summary>
+    /// <summary>Earlier seasons. When a clock that was ahead is put right, the season before goes on, with the ticket that was paid for it.</summary>
     [StoredAs("PassProgress.Earlier")]
     public sealed class Earlier
     {
@@ -60,7 +60,7 @@ public sealed class PassProgress
         level >= 0 && level < Level && (HasPass || !isPaid) && ClaimOf(level, isPaid) is null
         && (level < rules.Levels.Length || (isPaid && level == NextInfiniteLevel(rules)));
 
-    /// <param name="goesBeyondTrack">With the boost.</param>
+    /// <param name="goesBeyondTrack">Whether a player with the boost may reach levels beyond the track.</param>
     public void Climb(PassRules rules, long points, bool goesBeyondTrack)
     {
         bool IsOpen() => Level < rules.Levels.Length || (HasBoost && goesBeyondTrack && Level < HighestLevel);

@@ -22,7 +22,7 @@ public sealed record PassRules(
 {
     public int PointsOf(int level) => level < Levels.Length ? Levels[level].Points : InfiniteLevelPoints;
 
-    /// <summary>Only for what was borne off: to give up at once takes no time.</summary>
+    /// <summary>The points of a lost game: some for each checker that was borne off.</summary>
     public int PointsOfLoss(FinishedSeat loser) => loser.BorneOff * PointsOfCheckerInLoss;
 
     /// <returns>Null where there is none: the levels beyond the track have no free reward.</returns>

@@ -22,7 +22,7 @@ public sealed class ScratchCards(
         UserScratchCardInfo = InfoOf(account.Id),
     };
 
-    /// <summary>Also of a spent ticket: a client whose answer was lost would go on believing in it.</summary>
+    /// <summary>Tells the client how many tickets the player has, after each change.</summary>
     public override void TicketsChanged(string userId, TicketKind kind)
     {
         if (kind == TicketKind.ScratchCard)

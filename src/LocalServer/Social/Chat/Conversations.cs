@@ -27,16 +27,16 @@ public sealed class Conversations(
 {
     private const int LongestPage = 100, LongestPreview = 80, MostListed = 200;
 
-    /// <summary>Between two. Of more, the oldest go.</summary>
+    /// <summary>Of one conversation. The oldest make room for new ones.</summary>
     private const int MostMessages = 1000;
 
-    /// <summary>So long after he wrote it, somebody who has lost his line may send a message again.</summary>
+    /// <summary>How old a message can be that is sent again after a lost connection.</summary>
     private static readonly TimeSpan Repeatable = TimeSpan.FromMinutes(2);
 
-    /// <summary>The game repeats it with the sign-in. What he writes again later, he means again.</summary>
+    /// <summary>The game sends a message again right after the sign-in. The same words later are a new message.</summary>
     private static readonly TimeSpan TimeToRepeat = TimeSpan.FromSeconds(10);
 
-    /// <summary>When each player has signed in, and which of his earlier messages he has sent again since.</summary>
+    /// <summary>When each player has signed in, and which of his earlier messages have come again since.</summary>
     private readonly Dictionary<string, (long At, HashSet<long> Repeated)> arrivals = [];
 
     public override string[] Schema =>
@@ -58,7 +58,7 @@ public sealed class Conversations(
         .. Obsolete.Steps(1),
         "CREATE INDEX private_messages_by_sender ON private_messages (conversation, sender, stamp)",
         .. Obsolete.Steps(2),
-        // Friends come and go, and what they have written stays.
+        // The list of conversations is read by these indexes, however many there are.
         """
         ALTER TABLE conversation_sides ADD COLUMN latest INTEGER NOT NULL DEFAULT 0;
         UPDATE conversation_sides
@@ -86,7 +86,7 @@ public sealed class Conversations(
 
     public SendMessageToConversationRes SendMessageToConversation(Session caller, SendMessageToConversationReq request)
     {
-        // A conversation goes with its partner's account.
+        // When the partner has deleted his account, there is no conversation any more.
         var sent = Send(caller.UserId, FindSide(caller, request.ConversationId)?.Partner ?? "", request.Message);
         return new() { Result = sent.Result, Message = sent.Message };
     }
@@ -190,7 +190,10 @@ public sealed class Conversations(
         return new() { Result = SendMessageResult.SUCCESS, ConversationId = id, Message = ToRecord(message) };
     }
 
-    /// <summary>Whose line was lost before the answer can't know that his message has arrived, and sends it again on the next one.</summary>
+    /// <summary>
+    /// The message that this one repeats. A client whose connection was lost before the answer can't know that its message has arrived, and sends it
+    /// again on the next one.
+    /// </summary>
     private Stored? FindRepeated(long conversation, string from, string text)
     {
         if (!arrivals.TryGetValue(from, out var arrival) || clock.Now.Ticks - arrival.At > TimeToRepeat.Ticks) return null;
@@ -234,7 +237,7 @@ public sealed class Conversations(
         ORDER BY stamp DESC LIMIT {count}
         """);
 
-    /// <summary>Null when this side has deleted all that was said.</summary>
+    /// <summary>A conversation as this player sees it; null if he has deleted all of it.</summary>
     private Conversation? Describe(Side side)
     {
         if (Newest(side, 1) is not [var last]) return null;

@@ -32,14 +32,14 @@ public sealed partial record PhraseBook(
             check.That(Phrases.Any(phrase => phrase.Topic == topic), topic, "no phrase has this topic");
     }
 
-    /// <summary>Sentence by sentence, whatever their capitals, accents and emoji. Null unless the book has them all.</summary>
+    /// <summary>Translates a text sentence by sentence; null unless the book has them all. Capitals, accents and emoji don't matter.</summary>
     public string? Translate(string text, string? language)
     {
         int column = Array.IndexOf(Languages, language);
         var phrases = Recognise(text);
         if (column < 0 || phrases.Count == 0 || phrases.Contains(null)) return null;
         string translated = string.Join(' ', phrases.Select(phrase => phrase!.Words[column]));
-        // Nobody shall pay for his own language.
+        // A text that is in this language already has no translation: the player would pay for it.
         return PlainLetters.Of(translated) == PlainLetters.Of(text) ? null : translated;
     }
 

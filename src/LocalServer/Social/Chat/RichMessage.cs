@@ -4,7 +4,7 @@ using WireRecords;
 
 namespace LocalServer;
 
-/// <summary>A message that is data and not words. The server passes it on as it is, and only looks what it holds.</summary>
+/// <summary>Reads messages that hold a picture, an emote or the like instead of words. The server passes them on as they are.</summary>
 public static class RichMessage
 {
     public const string Marker = "%!Z@U#V$O%";
@@ -16,7 +16,7 @@ public static class RichMessage
         ? Read(text, static body => (CustomJsonType?)body.GetProperty("type").GetInt32()) ?? Unreadable
         : null;
 
-    /// <summary>The key of what stands for it in a list or a push message. The sender's name is the text's value.</summary>
+    /// <summary>The key of the text that stands for such a message in a list or a push message. Its value is the sender's name.</summary>
     public static string SummaryOf(CustomJsonType kind) => kind switch
     {
         CustomJsonType.IMAGE => "USER_SENT_YOU_AN_IMAGE",
@@ -26,7 +26,7 @@ public static class RichMessage
         _ => "USER_SENT_YOU_SOMETHING",
     };
 
-    /// <summary>Its name; null for any other message.</summary>
+    /// <summary>The name of the emote that a message holds; null for any other message.</summary>
     public static string? EmoteIn(string text) => KindOf(text) == CustomJsonType.ANIMATED_EMOTE
         ? Read(text, static body => Records.Read<AnimatedEmoteData>(body.GetProperty("dataRaw").GetBytesFromBase64()).EmoteName)
         : null;

@@ -3,8 +3,8 @@ using DataMainServer.DataUploadService;
 namespace LocalServer;
 
 /// <summary>
-/// All that players upload: pictures and voice clips of the chats, and their photos. Whoever knows a clip's address may use it, so it is too
-/// long to guess, and its secret stands in the query, which clients keep out of their logs.
+/// All that players upload: pictures and voice clips of the chats, and their photos. Whoever has the address of one can load it, so the address holds
+/// a random key. The key stands in the query, which clients keep out of their logs.
 /// </summary>
 [StoredAs("Uploads")]
 public sealed class Uploads(
@@ -12,20 +12,20 @@ public sealed class Uploads(
     ServerOptions options, Quotas quotas)
     : Feature, IDataUploadServiceHandler<Session>, IErrandRunner<Uploads.Sweep>
 {
-    /// <summary>The longest clip; a picture needs less.</summary>
+    /// <summary>The size of the longest voice clip. Pictures are smaller.</summary>
     public const int MostBytes = 1_080_000;
 
     private const int MostUnfinished = 10;
 
-    /// <summary>All players together keep as much as so many.</summary>
-    private const int MostKeepers = 25;
+    /// <summary>All players together may store as much as so many who have stored all that one may.</summary>
+    private const int FullStores = 25;
 
-    /// <summary>Beside the <see cref="DataType"/>s. Each account has one at most, and it makes room for nothing.</summary>
+    /// <summary>The kind of a profile photo; chats have the <see cref="DataType"/>s. Photos are never deleted to make room.</summary>
     private const int Photo = 0;
 
     private static readonly TimeSpan TimeToFinish = TimeSpan.FromMinutes(15);
 
-    /// <summary>What earlier builds took lies in the database, in "content"; all else in files.</summary>
+    /// <summary>Uploads are files. Those that earlier builds have stored lie in the column "content".</summary>
     public override string[] Schema =>
     [
         """
@@ -63,7 +63,7 @@ public sealed class Uploads(
         return new() { ObjectUID = id, PresignedURL = addresses.Web($"/uploads?key={token}") };
     }
 
-    /// <summary>Asked again after a lost answer, it names the same address.</summary>
+    /// <summary>Answers the address of a finished upload. A client that asks again, after a lost answer, gets the same one.</summary>
     public FinalizeUploadRes FinalizeUpload(Session caller, FinalizeUploadReq request)
     {
         string id = request.ObjectUID ?? "";
@@ -81,7 +81,7 @@ public sealed class Uploads(
             : throw new Refusal("Nothing was uploaded");
     }
 
-    /// <param name="name">By which it is found, as a clip is by its key.</param>
+    /// <param name="name">The key by which <see cref="Answer"/> finds it.</param>
     public void KeepPhoto(string userId, string name, byte[] jpeg)
     {
         DropPhoto(userId);
@@ -123,10 +123,14 @@ public sealed class Uploads(
         options.Uploads.Put(id, content);
     }
 
-    /// <summary>Where there is none for one more, the oldest pictures and clips of whoever keeps most go.</summary>
+    /// <summary>
+    /// Makes room for one more upload. If the disk is full, or all players together store too much, the oldest pictures and clips of the player who
+    /// stores most are deleted.
+    /// </summary>
     private bool TryMakeRoom()
     {
-        if (options.HasRoomForMedia() && db.One<long>($"SELECT ifnull(sum(bytes), 0) FROM uploads") + MostBytes <= MostKeepers * rules.MediaBytesKept) return true;
+        long stored = db.One<long>($"SELECT ifnull(sum(bytes), 0) FROM uploads");
+        if (options.HasRoomForMedia() && stored + MostBytes <= FullStores * rules.MediaBytesKept) return true;
         var (owner, bytes) = db.One<(string?, long)>($"""
             SELECT owner, sum(bytes) AS sum FROM uploads WHERE read_key IS NOT NULL AND bytes IS NOT NULL GROUP BY owner ORDER BY sum DESC LIMIT 1
             """);
@@ -142,7 +146,7 @@ public sealed class Uploads(
         WHERE total > {bytesKept}
         """));
 
-    /// <summary>The files go once that is stored.</summary>
+    /// <summary>Deletes uploads. Their files go only after the transaction, which may still fail.</summary>
     private void Drop(List<string> ids)
     {
         foreach (string id in ids) db.Run($"DELETE FROM uploads WHERE id = {id}");

@@ -4,15 +4,15 @@ using DataMainServer.UserStateSharing;
 
 namespace LocalServer;
 
-/// <summary>Tells those who are here what their friends do: coming, going, playing, and what changes in their purse and looks.</summary>
+/// <summary>Tells players who are online what their friends do: coming, going, playing, and how their coins, level and looks change.</summary>
 public sealed class FriendNews(
     Friendships friendships, Accounts accounts, Presence presence, Lazy<Tables> tables, Sessions sessions, Timers timers)
     : Feature
 {
-    /// <summary>A game among residents tells nobody of its end until somebody asks for it.</summary>
+    /// <summary>A game among residents ends only when somebody asks for it, so it is looked at so often.</summary>
     private static readonly TimeSpan BetweenLooks = TimeSpan.FromSeconds(20);
 
-    /// <summary>For each who is signed in, what he was told last of each friend.</summary>
+    /// <summary>What each player who is online was told last about each of his friends.</summary>
     private readonly Dictionary<string, Dictionary<string, Whereabouts>> told = [];
 
     private readonly Dictionary<string, Alarm> nextLooks = [];
@@ -24,7 +24,7 @@ public sealed class FriendNews(
     /// <summary>Tells somebody of his new friend.</summary>
     public void Introduce(string friendId, string to) => sessions.Of(to).PushFriendRequestAccepted(new() { Friend = RepFor(to, friendId) });
 
-    /// <summary>As his friends see it.</summary>
+    /// <summary>Whether his friends see this player online.</summary>
     public bool IsHere(string userId) => WhereIs(userId).IsOnline;
 
     public bool IsShownPlaying(string viewerId, string? friendId) =>
@@ -65,7 +65,7 @@ public sealed class FriendNews(
     private static (string, string?, string?, string, int, int) LooksOf(Account account) =>
         (account.Name, account.AvatarData, account.PictureUrl, account.Country, account.ActiveDiceId, account.AvatarFrameId);
 
-    /// <summary>From now on the viewer is told what differs from this.</summary>
+    /// <summary>The friend as he is now. From here on the viewer is told of changes.</summary>
     private FriendRep RepFor(string viewerId, UserRep friend)
     {
         var now = WhereIs(friend.UserId!);
@@ -76,7 +76,7 @@ public sealed class FriendNews(
     private List<Session> ViewersOf(string userId) =>
         sessions.All.Count == 0 ? [] : [.. friendships.Of(userId).Select(sessions.Find).OfType<Session>()];
 
-    /// <summary>Not while the table is being changed.</summary>
+    /// <summary>Waits until the current call is over, in which the table is still being changed.</summary>
     private void ReviewSoon(IEnumerable<string> userIds)
     {
         foreach (string userId in userIds) timers.After(TimeSpan.Zero, () => Review(userId));
@@ -89,7 +89,7 @@ public sealed class FriendNews(
         foreach (var viewer in viewers)
         {
             var before = Note(viewer.UserId, userId, now);
-            // A game announces who comes, but not one whose line has merely flickered, and that is what a restart looks like.
+            // The game greets a friend who comes online, unless he was online a moment ago. After a restart all of them were.
             if (before?.IsOnline != now.IsOnline && now.IsOnline && presence.IsGathering)
                 viewer.PushFriendOnlineState(new() { UserId = userId, Online = false });
             if (before?.IsOnline != now.IsOnline) viewer.PushFriendOnlineState(new() { UserId = userId, Online = now.IsOnline });
@@ -112,7 +112,7 @@ public sealed class FriendNews(
         return before;
     }
 
-    /// <summary>Playing is what the tables say, not the player: a game against his own computer can't be watched.</summary>
+    /// <summary>Where a player is. Whether he plays is asked of the tables: his client also calls it playing when he trains alone.</summary>
     private Whereabouts WhereIs(string userId)
     {
         if (tables.Value.RunningOf(userId)?.Room is { } room && (presence.IsOnline(userId) || accounts.Get(userId).IsResident))

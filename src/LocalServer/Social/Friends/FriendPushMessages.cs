@@ -1,8 +1,7 @@
 namespace LocalServer;
 
 /// <summary>
-/// Push messages about friends, for who is away and wants them. They are read at the next sign-in, so what has ceased to be true by
-/// then is taken back.
+/// Push messages about friends, for players who are offline and want them. Those that are no longer true at the next sign-in are taken back.
 /// </summary>
 public sealed class FriendPushMessages(
     PushMessages pushMessages, OwnChoices choices, Friendships friendships, Presence presence, Accounts accounts, Lazy<Tables> tables,
@@ -12,15 +11,15 @@ public sealed class FriendPushMessages(
     /// <summary>A click on a message with this value opens the conversation with that friend.</summary>
     public const string OpenChatKey = "pn_ocwuid";
 
-    /// <summary>Whom the message names, where it opens no conversation: it goes when he is blocked.</summary>
+    /// <summary>The key of the player whom a message is about, if it opens no conversation. It is taken back when he is blocked.</summary>
     private const string PersonKey = "person";
 
     private const string Texts = "MAINSERVER_PUSHNOTIFICATION_";
 
-    /// <summary>One for all friends, or a busy evening would crowd their words out of the mailbox.</summary>
+    /// <summary>Only the latest friend who has come online is told of, so that there is room for messages from friends.</summary>
     private const string ArrivalTopic = "arrival";
 
-    /// <summary>So long after a game nobody is asked whether it is time for one with the same friend.</summary>
+    /// <summary>For so long after a game with a friend his coming online is no news.</summary>
     private static readonly TimeSpan AfterGame = TimeSpan.FromMinutes(30);
 
     public override void Start() => friendships.Barred += pushMessages.WithdrawAbout;

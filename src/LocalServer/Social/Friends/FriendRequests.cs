@@ -10,7 +10,7 @@ public sealed class FriendRequests(
     Database db, Friendships friendships, FriendNews news, FriendPushMessages pushes, Quotas quotas, Accounts accounts,
     Sessions sessions, Random luck) : Feature, IFriendsServiceHandler<Session>
 {
-    /// <summary>Of one, and to one.</summary>
+    /// <summary>So many requests that nobody has answered yet can one player have sent, and so many received.</summary>
     private const int MostWaiting = 100;
 
     public override string[] Schema =>
@@ -31,7 +31,7 @@ public sealed class FriendRequests(
     public List<string> AskedBy(string userId) =>
         db.All<string>($"SELECT asked FROM friend_requests WHERE asker = {userId} ORDER BY rowid");
 
-    /// <summary>How the other stands to this player. That he has blocked this one is not told.</summary>
+    /// <summary>How the other stands to this player, who isn't told if the other has blocked him.</summary>
     public ProfileFrienshipState StateOf(string userId, string otherId) =>
         userId == otherId ? ProfileFrienshipState.SELF_PLAYER
         : friendships.AreFriends(userId, otherId) ? ProfileFrienshipState.ALREADY_FRIENDS
@@ -40,7 +40,7 @@ public sealed class FriendRequests(
         : HasAsked(otherId, userId) ? ProfileFrienshipState.RECEIVED_FRIEND_REQUEST
         : ProfileFrienshipState.NONE;
 
-    /// <summary>However two become friends, neither is still asking.</summary>
+    /// <summary>When two become friends, in whatever way, their requests end.</summary>
     public override void Start() => friendships.Began += (one, other) =>
     {
         Withdraw(one, other);
@@ -94,7 +94,7 @@ public sealed class FriendRequests(
             news.Introduce(caller.UserId, to: asker);
             pushes.TellOfAnswer(asker, caller.UserId, isAccepted: true);
         }
-        // The client forgets the request whatever the answer, so one for which there is no room must not stay.
+        // The client removes the request whatever the answer is, so it ends here, too, if one of them has no room for more friends.
         TurnDown(asker, caller.UserId);
         return friendships.AreFriends(caller.UserId, asker)
             ? new() { BecameFriends = true, FriendRep = news.RepFor(caller.UserId, asker) }
@@ -154,7 +154,7 @@ public sealed class FriendRequests(
             _ => accounts.Residents().ConvertAll(resident => resident.Id),
         };
         List<string> possible = [.. named.Except(request.AvoidThesesUserIds ?? []).Where(id => friendships.CanBegin(caller.UserId, id))];
-        // A run of random friends goes on until it is refused.
+        // A developer's client adds random friends until it is refused.
         if (possible.Count == 0) return request.TargetUserGuid is null ? throw new Refusal("Nobody is left to befriend") : new();
 
         string friend = luck.Pick(possible);
@@ -175,7 +175,7 @@ public sealed class FriendRequests(
         pushes.TakeBackRequest(asked!, asker);
     }
 
-    /// <summary>False when he hadn't asked.</summary>
+    /// <summary>Ends a request and tells the one who has asked; false if there was none.</summary>
     private bool TurnDown(string asker, string asked)
     {
         if (!Delete(asker, asked)) return false;

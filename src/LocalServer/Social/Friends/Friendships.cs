@@ -6,7 +6,7 @@ public sealed class Friendships(Database db, ServerClock clock) : Feature
 {
     public const int MostFriends = 200;
 
-    /// <summary>By one player. Of more, the first is forgotten.</summary>
+    /// <summary>So many can one player block. Of more, the earliest is unblocked.</summary>
     private const int MostBlocked = 300;
 
     public override string[] Schema =>
@@ -26,7 +26,7 @@ public sealed class Friendships(Database db, ServerClock clock) : Feature
         .. Obsolete.Steps(10),
     ];
 
-    /// <summary>The two have become friends. The second has had the last word.</summary>
+    /// <summary>Two players have become friends. The second has agreed to it last.</summary>
     public event Action<string, string>? Began;
 
     /// <summary>The first has removed or blocked the second, or has deleted his account.</summary>
@@ -49,7 +49,7 @@ public sealed class Friendships(Database db, ServerClock clock) : Feature
 
     public List<string> BlockedBy(string userId) => db.All<string>($"SELECT blocked FROM blocks WHERE user = {userId} ORDER BY rowid");
 
-    /// <summary>They are two, not yet friends, not barred, and each has room for one more.</summary>
+    /// <summary>Whether two players can become friends: they aren't yet, neither has blocked the other, and each has room for one more.</summary>
     public bool CanBegin(string userId, string otherId) =>
         userId != otherId && !AreFriends(userId, otherId) && !AreBarred(userId, otherId) && HasRoom(userId) && HasRoom(otherId);
 

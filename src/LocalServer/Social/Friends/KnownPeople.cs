@@ -4,7 +4,7 @@ using DataMainServer.User;
 
 namespace LocalServer;
 
-/// <summary>On the test network everybody knows those who came last, and a few residents of his own.</summary>
+/// <summary>The friends that a player has on the test network: those who have joined it last, and a few residents.</summary>
 public sealed class KnownPeople(
     SocialLogins logins, TestNetwork network, FriendRequests requests, Friendships friendships, Accounts accounts,
     Notifications notifications, FriendPushMessages pushes) : Feature, IAuthFacebookServiceHandler<Session>

@@ -9,21 +9,21 @@ public sealed class ResidentFriends(
     Errands errands, ServerClock clock, ServerOptions options, Random luck)
     : Feature, IErrandRunner<ResidentFriends.Answer>, IErrandRunner<ResidentFriends.Ask>, IErrandRunner<ResidentFriends.TakeBack>
 {
-    /// <summary>Who is less sociable than this wants no friends.</summary>
+    /// <summary>A resident less sociable than this wants no friends.</summary>
     public const double Shy = 0.12;
 
     private const double ChanceOfAsking = 0.4;
 
     private static readonly TimeSpan BetweenRequests = TimeSpan.FromDays(6);
 
-    /// <summary>Over the next evening. Each start of the game shows the requests that still wait.</summary>
+    /// <summary>So long a request waits, which is until after the next evening. Each start of the game shows those that still do.</summary>
     private static readonly TimeSpan Patience = TimeSpan.FromHours(30);
 
     public override void ResidentHears(Session resident, TBase push)
     {
         if (push is FriendRequestCancelledEvt { User.UserId: { } gone }) errands.Cancel(new Answer(resident.UserId, gone));
         if (push is not FriendRequestReceivedEvt { User.UserId: { } asker }) return;
-        // One who has just played with the asker is still about, whatever its habits say.
+        // A resident who has just played with this player is online, whatever its habits say.
         bool haveMet = tables.Value.LastIdOf(asker) is { } table && table == tables.Value.LastIdOf(resident.UserId);
         var untilItComes = haveMet || friendNews.IsHere(resident.UserId)
             ? TimeSpan.Zero
@@ -49,7 +49,7 @@ public sealed class ResidentFriends(
         else requests.AcceptFriendRequest(caller, new() { TargetUserId = errand.AskerId });
     }
 
-    /// <summary>Nobody is asked twice by the same resident, twice in a few days, or while another resident's request waits.</summary>
+    /// <summary>A resident asks a player once. Within a few days, and while another resident's request waits, nobody else does.</summary>
     public void Run(Ask errand, DateTime due)
     {
         var earlier = approaches.Of(errand.PersonId);

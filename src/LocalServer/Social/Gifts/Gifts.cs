@@ -12,7 +12,7 @@ public sealed class Gifts(
     Errands errands, Quotas quotas, Renown renown, ServerOptions options, Random luck)
     : Feature, IGiftPurchaseServiceHandler<Session>, ISeller, IErrandRunner<Gifts.Repay>
 {
-    /// <summary>The first as a reader counts; one letter can be made of any number of characters.</summary>
+    /// <summary>Of a gift's message. Letters are counted as a reader does; one of them can consist of several characters.</summary>
     private const int MostLetters = 100, MostCharacters = 400;
 
     private const int Wrappings = 5;
@@ -21,10 +21,10 @@ public sealed class Gifts(
     public override void Start()
     {
         notifications.Removed += TellSender;
-        friendships.Barred += (userId, blockedId) => TakeWords(notifications.From(blockedId).Where(one => one.UserId == userId));
+        friendships.Barred += (userId, blockedId) => MakeAnonymous(notifications.From(blockedId).Where(one => one.UserId == userId));
     }
 
-    public override void Forget(string userId) => TakeWords(notifications.From(userId));
+    public override void Forget(string userId) => MakeAnonymous(notifications.From(userId));
 
     public DeclareGiftRes DeclareGift(Session caller, DeclareGiftReq request)
     {
@@ -43,7 +43,7 @@ public sealed class Gifts(
 
     public void Deliver(Sale sale) => Leave(sale.UserId, sale.Gift!, sale.Product);
 
-    /// <summary>A resident's purse allows the smallest gift.</summary>
+    /// <summary>A resident gives the smallest gift.</summary>
     public void Run(Repay errand, DateTime due)
     {
         if (MayGive(errand.ResidentId, errand.FriendId) && products.Products.Where(product => product.Gift is not null).MinBy(
@@ -65,8 +65,8 @@ public sealed class Gifts(
         },
         product.Gift, CoinChangeReason.GIFT_FROM_ANOTHER_PLAYER, sender: giver);
 
-    /// <summary>What was paid for stays, from any guest.</summary>
-    private void TakeWords(IEnumerable<(string UserId, PersistentNotification Record)> fromSender)
+    /// <summary>Takes name and message off gifts that wait, because their sender was blocked or has gone. The gifts themselves stay.</summary>
+    private void MakeAnonymous(IEnumerable<(string UserId, PersistentNotification Record)> fromSender)
     {
         foreach (var (userId, waiting) in fromSender.Where(one => one.Record is { Type: GiftReceived, Data.Length: > 0 }))
         {

@@ -3,7 +3,7 @@ using DataMainServer.CustomCodeGameService;
 namespace LocalServer;
 
 /// <summary>
-/// Games that anybody can join who knows their six digits. A player takes part in one at most, and only while he is here.
+/// Games that anybody can join who knows their code of six digits. A player takes part in one at most, and only while he is online.
 /// </summary>
 [StoredAs("CodeGames")]
 public sealed class CodeGames(
@@ -82,7 +82,8 @@ public sealed class CodeGames(
     }
 
     /// <summary>
-    /// The answer has no status: a game that can't start is destroyed for both. When only the guest can't play, somebody else may still come.
+    /// Starts the game. The answer has no status, so if it can't start, both are told that it is destroyed. If only the guest can't play, he is sent away,
+    /// and somebody else may join.
     /// </summary>
     public AcceptGameRes AcceptGame(Session caller, AcceptGameReq request)
     {
@@ -119,7 +120,7 @@ public sealed class CodeGames(
         sessions.Of(guest).PushGameDestroyed(new() { GameCode = game.Code });
     }
 
-    /// <summary>A host takes his game with him; a guest leaves his seat free.</summary>
+    /// <summary>Takes a player out of his game. It ends with its host; a guest leaves his seat free.</summary>
     private void Quit(string userId)
     {
         if (Of(userId) is not { } game) return;

@@ -7,7 +7,7 @@ namespace LocalServer;
 public sealed record GameInvitation(string Host, string Guest, string RoomId, bool IsAccepted);
 
 /// <summary>
-/// A friend's challenge. Everybody takes part in one at most, and only while he is here. The answers have no status, so whatever
+/// Invitations of friends to a game. A player takes part in one at most, and only while he is online. The answers have no status, so whatever
 /// ends an invitation reaches the host as a decline and the guest as a cancel.
 /// </summary>
 [StoredAs("GameInvitations")]
@@ -16,10 +16,10 @@ public sealed class GameInvitations(
     Sessions sessions, ServerClock clock)
     : Feature, IFriendsGameServiceHandler<Session>
 {
-    /// <summary>Who hasn't answered by then may not even have seen it: another friend's challenge may take its place.</summary>
+    /// <summary>After this time another friend's invitation may take the place of one that wasn't answered.</summary>
     private static readonly TimeSpan TimeToAnswer = TimeSpan.FromMinutes(1);
 
-    /// <summary>By the host.</summary>
+    /// <summary>When each host has sent his invitation.</summary>
     private readonly Dictionary<string, DateTime> openSince = [];
 
     public override string[] Schema =>
@@ -62,7 +62,7 @@ public sealed class GameInvitations(
         if (theirs is not null && !IsIdle(theirs, guest)) return new() { Result = FAIL_EXISTING_INVITE_FRIEND };
         quotas.Use(Limits.Challenges, caller.UserId);
 
-        // Whoever challenges somebody himself declines what waits for him, seen or not.
+        // Whoever invites somebody himself declines the invitation that waits for him.
         foreach (var open in new[] { own, theirs }.OfType<GameInvitation>().Distinct()) CallOff(open);
         db.Run($"INSERT INTO game_invitations VALUES ({caller.UserId}, {guest}, {room.Id}, {false})");
         openSince[caller.UserId] = clock.Now;
@@ -82,12 +82,12 @@ public sealed class GameInvitations(
         if (!Enum.IsDefined(request.Intent)) throw new Refusal("This is no answer");
         if (Of(caller.UserId) is not { } open || open.Guest != caller.UserId)
         {
-            // His answer has crossed the cancel, and he must not go on waiting.
+            // The invitation was cancelled while his answer was on its way.
             if (request.Intent != InviteResponseIntent.DECLINE) caller.PushInvitationCancelled(new());
         }
         else if ((request.SenderUserId ?? open.Host, request.BetRoomId ?? open.RoomId) != (open.Host, open.RoomId))
         {
-            // He has answered one that was called off meanwhile, and never saw the stake of this one.
+            // He has answered an invitation that another one has replaced meanwhile. That one still waits for his answer.
         }
         else if (request.Intent == InviteResponseIntent.DECLINE)
         {
@@ -123,7 +123,7 @@ public sealed class GameInvitations(
         sessions.Of(open.Guest).PushGameStart(new GameStartEvt { OpponentUserRep = accounts.RepOf(open.Host), GameStartData = guestSeat });
     }
 
-    /// <param name="except">He has done it himself.</param>
+    /// <param name="except">The player who has ended it himself, and needn't be told.</param>
     private void CallOff(GameInvitation open, string? except = null)
     {
         Delete(open);

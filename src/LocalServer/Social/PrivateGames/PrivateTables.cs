@@ -10,13 +10,13 @@ public sealed class PrivateTables(
     public Room RoomOf(string? roomId) =>
         rooms.BetRooms.FirstOrDefault(room => room.Id == roomId) ?? throw new Refusal("There is no such bet room");
 
-    /// <returns>With what each joins; null when one has blocked the other, lacks the stake, or has a game that runs or is found.</returns>
+    /// <returns>What each client needs to join; null if one has blocked the other, lacks the stake, or has another game.</returns>
     public (GameJoinData Host, GameJoinData Guest)? TryOpen(string roomId, string hostId, string guestId)
     {
         var room = RoomOf(roomId);
         if (friendships.AreBarred(hostId, guestId) || !CanSit(hostId, roomId) || !CanSit(guestId, roomId)) return null;
 
-        // A search that went on could seat him again, and so give this game up for him.
+        // A search that went on would take him to another table.
         matchmaker.Withdraw(hostId);
         matchmaker.Withdraw(guestId);
         return seating.Open(room, new Entrant(hostId), new Entrant(guestId), isPrivate: true);
@@ -26,7 +26,9 @@ public sealed class PrivateTables(
         accounts.Get(userId) is var account && (account.IsResident || account.Coins >= RoomOf(roomId).Stake)
         && tables.RunningOf(userId) is null && !matchmaker.HasMatch(userId);
 
-    /// <summary>His word has crossed the other's, for whom the table was just set: that one must not be left waiting there.</summary>
+    /// <summary>
+    /// Gives up the table that was opened for a player while his refusal was on its way, so that the other doesn't wait there.
+    /// </summary>
     public void CallOff(string userId) => tables.Change(tables.LastIdOf(userId), table =>
     {
         bool isUntouched = table is { IsPrivate: true, Phase: TablePhase.Created } && audience.SocketOf(table, table.SeatOf(userId)) is null;

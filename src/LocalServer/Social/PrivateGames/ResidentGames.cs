@@ -7,22 +7,22 @@ using WireRecords;
 
 namespace LocalServer;
 
-/// <summary>Residents take a friend's challenge or code, are seen playing, and now and then challenge him themselves.</summary>
+/// <summary>Residents accept a friend's invitation or code, are seen playing, and now and then invite him themselves.</summary>
 public sealed class ResidentGames(
     GameInvitations invitations, CodeGames codeGames, Friendships friendships, FriendNews friendNews, Residents residents,
     ResidentTables residentTables, Matchmaker matchmaker, Tables tables, Presence presence, Accounts accounts, Rooms rooms,
     Shelf<ResidentGames.LastChallenge> challenges, Sessions sessions, Timers timers, ServerClock clock, Random luck) : Feature
 {
-    /// <summary>A challenge is for a stake that the person could lose so many times.</summary>
-    private const int StakesInPurse = 8;
+    /// <summary>An invitation is for a stake that the player could lose so many times.</summary>
+    private const int AffordableStakes = 8;
 
-    /// <summary>Of those who are here.</summary>
-    private const int PartAtPlay = 8;
+    /// <summary>For players to look at, one of so many residents plays; the others are free for games with people.</summary>
+    private const int ResidentsForEachAtPlay = 8;
 
     private static readonly TimeSpan
         BetweenChallenges = TimeSpan.FromHours(20), Patience = TimeSpan.FromSeconds(45), BetweenLooks = TimeSpan.FromSeconds(10);
 
-    /// <summary>Of residents who are asked while they play. Each has one, however often it is asked.</summary>
+    /// <summary>When a resident who was invited while it plays looks again whether its game is over.</summary>
     private readonly Dictionary<string, Alarm> nextLooks = [];
 
     public override void Start()
@@ -42,7 +42,7 @@ public sealed class ResidentGames(
             timers.After(luck.Seconds(3, 7), () => Join(resident, int.Parse(digits, CultureInfo.InvariantCulture), message.SourceUserId));
     }
 
-    /// <summary>Asking for its table plays a game among residents up to now, which may be its end.</summary>
+    /// <summary>Whether this player has a game. Asking for the table of two residents plays it up to now, which may be its end.</summary>
     private bool IsBusy(string userId) => tables.LastOf(userId)?.IsOver() == false || matchmaker.HasMatch(userId);
 
     private void Answer(Session resident)
@@ -57,7 +57,7 @@ public sealed class ResidentGames(
         LookAgain(resident);
     }
 
-    /// <summary>Only the writer's own game, or residents could be made to guess for him.</summary>
+    /// <summary>Joins the game whose code a friend has written, if it is his own.</summary>
     private void Join(Session resident, int code, string? writerId)
     {
         if (!friendNews.IsHere(resident.UserId) || !codeGames.IsHostOf(code, writerId)) return;
@@ -82,17 +82,17 @@ public sealed class ResidentGames(
         });
     }
 
-    /// <summary>There may be hundreds, and games are opened for them, so moves go between.</summary>
+    /// <summary>Does something for each person online and one of his resident friends. Each is a step of its own, so that moves go between.</summary>
     private void ForFreeFriendOfEach(Action<Account, Resident> act)
     {
         foreach (string personId in sessions.All.Select(session => session.UserId)) timers.After(TimeSpan.Zero, () => ForFreeFriendOf(personId, act));
     }
 
-    /// <summary>With a game for each person who is here, a hundred would keep all residents from taking a challenge.</summary>
+    /// <summary>Whether enough residents are left to play with people.</summary>
     private bool DoFewPlay()
     {
         var (awake, engaged) = (residents.Awake, matchmaker.Engaged());
-        return awake.Count(resident => engaged.Contains(resident.Id)) < awake.Count / PartAtPlay;
+        return awake.Count(resident => engaged.Contains(resident.Id)) < awake.Count / ResidentsForEachAtPlay;
     }
 
     private void ForFreeFriendOf(string personId, Action<Account, Resident> act)
@@ -102,12 +102,12 @@ public sealed class ResidentGames(
             act(accounts.Get(personId), friend);
     }
 
-    /// <summary>Only one who idles in the menu, and about once a day.</summary>
+    /// <summary>Invites a player who is in the menu, about once a day.</summary>
     private void Challenge(Account person, Resident friend)
     {
         if (!luck.Chance(friend.Sociability) || presence.SceneOf(person.Id) != UserSceneState.IN_MENUS || IsBusy(person.Id)
             || clock.Now < challenges.Find(person.Id)?.At + BetweenChallenges) return;
-        var room = rooms.BetRooms.LastOrDefault(room => room.MinLevel <= person.Level && room.Stake * StakesInPurse <= person.Coins);
+        var room = rooms.BetRooms.LastOrDefault(room => room.MinLevel <= person.Level && room.Stake * AffordableStakes <= person.Coins);
         var caller = residents.SessionOf(friend.Id);
         if (room is null || invitations.InviteFriend(caller, new() { BetRoomId = room.Id, FriendUserId = person.Id }).Result
             != InviteFriendResult.SENT_ONLINE_INVITE) return;

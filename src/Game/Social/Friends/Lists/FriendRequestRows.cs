@@ -19,7 +19,6 @@ public abstract class FriendRequestRows(Template<FriendRequestListItem> itemTemp
     {
         friendRequestsManager.OnFriendRequestsUpdated += FollowRequests;
         Refill();
-        friendRequestsManager.GetFriendRequests();
     }
 
     protected override void OnDestroyed() => friendRequestsManager.OnFriendRequestsUpdated -= FollowRequests;

@@ -7,10 +7,10 @@ namespace Game;
 /// </summary>
 public sealed class ConversationPanelGetter
 {
-    private readonly Visitor<MainMenuFriendsPanel> friendsPanel = new();
-    private readonly Visitor<PauseMenuPanel> pausePanel = new();
+    private readonly SceneReference<MainMenuFriendsPanel> friendsPanel = new();
+    private readonly SceneReference<PauseMenuPanel> pausePanel = new();
 
-    public MainMenuFriendsPanel? MainMenuFriendsPanel { get => friendsPanel.Present; set => friendsPanel.Present = value; }
+    public MainMenuFriendsPanel? MainMenuFriendsPanel { get => friendsPanel.Target; set => friendsPanel.Target = value; }
 
-    public PauseMenuPanel? PauseMenuPanel { get => pausePanel.Present; set => pausePanel.Present = value; }
+    public PauseMenuPanel? PauseMenuPanel { get => pausePanel.Target; set => pausePanel.Target = value; }
 }

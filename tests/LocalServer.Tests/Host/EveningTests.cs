@@ -7,8 +7,8 @@ using DataMainServer.PrivateChat;
 
 namespace LocalServer.Tests;
 
-/// <summary>Those for whom the rules against strangers are not meant notice nothing of them.</summary>
-public sealed class HonestTests : IDisposable
+/// <summary>A club's evening, a school class and two friends: nobody is refused anything, and every win counts.</summary>
+public sealed class EveningTests : IDisposable
 {
     private const string School = "198.51.100.1";
 
@@ -83,7 +83,7 @@ public sealed class HonestTests : IDisposable
             server.Run(1);
         }
 
-        // And all look on while somebody there, who is nobody's friend yet, plays a stranger.
+        // And all watch a game of somebody there who is nobody's friend yet.
         var assistant = server.NewPlayer(address: School);
         server.Seat(assistant, server.NewPlayer(address: "203.0.113.1"));
         foreach (var pupil in pupils) server.Watch(pupil, assistant.Id);
