@@ -5,7 +5,7 @@ public enum LogLevel { Info, Warning, Error }
 /// <summary>One line of the engine's log; <see cref="Exception"/> is set when an exception was logged.</summary>
 public readonly record struct LogLine(LogLevel Level, string Text, Exception? Exception = null)
 {
-    /// <summary>With the place that an exception came from.</summary>
+    /// <summary>The text, and the stack trace if there is one.</summary>
     public string Whole => Exception?.StackTrace is { } trace ? $"{Text}\n{trace}" : Text;
 }
 
@@ -50,7 +50,7 @@ public static class EngineLog
         }
         catch (IOException)
         {
-            // Its terminal has been closed.
+            // The terminal has been closed.
         }
     }
 }

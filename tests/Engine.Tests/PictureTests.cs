@@ -67,7 +67,6 @@ public sealed class PictureTests : IDisposable
         Assert.Throws<InvalidDataException>(() => PictureComposer.Read([1, 2, 3]));
     }
 
-    /// <summary>A server could once show the player's private photos as somebody's face, and on Windows learn his password's digest.</summary>
     [Fact]
     public void No_path_leads_out_of_the_programs_folder()
     {

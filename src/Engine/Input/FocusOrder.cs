@@ -4,7 +4,7 @@ namespace Engine;
 
 /// <summary>
 /// Keeps the keys inside one part of the screen while it is active: a dialog's own controls. Afterwards they return to
-/// where they were, unless somebody has called them elsewhere. Whoever is writing when it comes by itself writes on until he pauses.
+/// where they were, unless somebody has called them elsewhere. While the player is writing, a text keeps them until he pauses.
 /// </summary>
 public sealed class FocusScope : Component
 {
@@ -15,8 +15,8 @@ public sealed class FocusScope : Component
     public Func<SceneObject?>? FindExpected { get; set; }
 
     /// <summary>
-    /// Others have opened it, and it leaves the rest of the screen free: so a text keeps the keys, however long its writer thinks, and Enter
-    /// presses nothing here that wasn't chosen.
+    /// The rest of the screen stays usable, as beside a friend's invitation: a text that has the keys keeps them, and Enter presses only what was
+    /// selected.
     /// </summary>
     public bool IsOffer { get; init; }
 
@@ -65,7 +65,7 @@ internal sealed class FocusOrder(InputModule input)
 
     public void Remove(FocusScope scope) => scopes.Remove(scope);
 
-    /// <summary>The next control in reading order, beginning anew after the last. The way in leads to none by which something is lost.</summary>
+    /// <summary>The next control in reading order, beginning anew after the last. From outside it passes over what gives something up.</summary>
     public SceneObject? Next(SceneObject? from, bool backwards)
     {
         var order = InReadingOrder();

@@ -11,10 +11,10 @@ public delegate bool OnFilterClickHandler(SceneObject target);
 /// </summary>
 public sealed class InputModule
 {
-    /// <summary>In seconds: what comes so soon after a press is the answer to it.</summary>
-    private const double TimeToAnswer = 1;
+    /// <summary>In seconds: a dialog that opens so soon after a press was opened by it.</summary>
+    private const double TimeToRespond = 1;
 
-    /// <summary>In seconds: enough also for a hand that is already on its way.</summary>
+    /// <summary>In seconds: the player needs so long to see a change, and to stop his hand.</summary>
     private const double TimeToSee = 0.8;
 
     private readonly World world;
@@ -24,7 +24,7 @@ public sealed class InputModule
     private readonly double[] changedAt = new double[3];
     private readonly List<Unseen> unseen = [];
     private int held, pressedNow, releasedNow;
-    private double lastDeed = double.NegativeInfinity;
+    private double lastAction = double.NegativeInfinity;
 
     internal InputModule(World world)
     {
@@ -110,7 +110,8 @@ public sealed class InputModule
     internal bool IsReturning => keyboard.IsReturning;
 
     /// <summary>
-    /// What is typed would be lost, for the player has only clicked something in this part of the screen: a text there may have the keys back.
+    /// Whether a text in this part of the screen may take the keys back: no other text has them, the player isn't moving by keyboard, and no dialog
+    /// lies in front.
     /// </summary>
     public bool AreKeysFree(SceneObject part) =>
         !HasText && !ShowsFocus && held == 0 && (Focus.Covering is not { } dialog || part.Transform.IsWithin(dialog.Transform));
@@ -159,21 +160,22 @@ public sealed class InputModule
     }
 
     /// <summary>
-    /// Others have just changed something in this part of the screen, or it has come by itself. Until the player can have seen that, it takes no
-    /// press: he means what stood there before.
+    /// To be called when this part of the screen appears or changes without the player's doing. It takes no press until he can have seen that, for
+    /// he may mean what stood there before.
     /// </summary>
     public void Interrupt(SceneObject part, double seconds = TimeToSee) =>
         unseen.Add(new(part, default, world.Time.UnscaledNow + seconds));
 
-    /// <summary>Others take it away now: nor is a press that was meant for it one for what lies beneath.</summary>
+    /// <summary>To be called before this part goes without the player's doing: what lies beneath takes no press there for as long.</summary>
     public void InterruptPlaceOf(SceneObject part)
     {
         if (TryLocate(part, out var place)) unseen.Add(new(null, place, world.Time.UnscaledNow + TimeToSee));
     }
 
-    /// <summary>The player has pressed or turned something a moment ago, and what comes now is the answer to it.</summary>
-    public bool AwaitsAnswer => world.Time.UnscaledNow - lastDeed < TimeToAnswer;
+    /// <summary>The player has pressed a key or a button within the last second: what opens now is his own doing.</summary>
+    public bool HasJustActed => world.Time.UnscaledNow - lastAction < TimeToRespond;
 
+    /// <summary>Whether the player can't have seen yet what he is about to press.</summary>
     /// <param name="thing">Would be pressed.</param>
     /// <param name="point">Where; null for the keys.</param>
     internal bool IsUnseen(SceneObject thing, Vector2? point) => unseen.Exists(one => one.Holds(thing, point));
@@ -212,7 +214,7 @@ public sealed class InputModule
     private void Handle(in InputEvent happened)
     {
         var point = InWindow(happened.Position);
-        if (happened.Kind is not (InputKind.PointerMoved or InputKind.PointerLeft or InputKind.FocusLost)) lastDeed = world.Time.UnscaledNow;
+        if (happened.Kind is not (InputKind.PointerMoved or InputKind.PointerLeft or InputKind.FocusLost)) lastAction = world.Time.UnscaledNow;
         switch (happened.Kind)
         {
             case InputKind.PointerMoved:

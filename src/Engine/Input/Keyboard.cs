@@ -5,7 +5,7 @@ namespace Engine;
 /// <summary>The selected object and what keys do to it.</summary>
 internal sealed class Keyboard(World world, InputModule input)
 {
-    /// <summary>In seconds: who has written nothing for longer has paused.</summary>
+    /// <summary>In seconds: after so long without a letter, the player has paused.</summary>
     private const double TextPause = 3;
 
     private readonly BitArray held = new(256), pressedNow = new(256);
@@ -31,10 +31,10 @@ internal sealed class Keyboard(World world, InputModule input)
     /// <summary>The keys write into a text.</summary>
     public bool HasText => Selected?.GetComponent<ITextEntry>() is not null;
 
-    /// <summary>The player is in the middle of it, and may be looking at his hands. Enter has ended it: what comes then may be the answer.</summary>
+    /// <summary>The player has typed within the last few seconds, and hasn't pressed Enter since.</summary>
     public bool IsWriting => HasText && world.Time.UnscaledNow - wroteAt < TextPause && wroteAt > submittedAt;
 
-    /// <summary>The keys come back to where they were: nobody has asked for all of the text to be marked.</summary>
+    /// <summary>The keys are just going back to where they were before a dialog: a text doesn't mark all its letters then.</summary>
     public bool IsReturning { get; private set; }
 
     public bool IsHeld(Key key) => held[(int)key];

@@ -19,7 +19,7 @@ public static class HttpFetcher
         MaxConnectionsPerServer = ConnectionsPerServer,
         PooledConnectionLifetime = TimeSpan.FromMinutes(5),
         UseCookies = false,
-        // The sockets know none either, and a player's server stands in his own network.
+        // Sockets connect without a proxy, too, and a player's server is mostly in his own network.
         UseProxy = false,
     })
     {

@@ -14,7 +14,7 @@ public sealed record HttpRequest(string Address)
     /// <summary>For everything, from the call to the last byte.</summary>
     public TimeSpan Timeout { get; init; } = TimeSpan.FromSeconds(60);
 
-    /// <summary>A longer answer fails. Whoever fetches more than words says so.</summary>
+    /// <summary>A longer answer fails. To be set for pictures, clips and the like.</summary>
     public int MaxBytes { get; init; } = 1_000_000;
 
     /// <summary>False closes the connection after the answer.</summary>

@@ -8,25 +8,25 @@ using System.Security.Cryptography.X509Certificates;
 namespace Engine;
 
 /// <summary>
-/// Encrypts connections, and makes sure whose server is at the other end. An address that was given with a key needs exactly that one;
+/// Encrypts connections, and checks the server's certificate. An address that was given with a key needs exactly that one;
 /// any other needs a certificate for its name, from an authority that the system trusts.
 /// </summary>
 public static class ServerKeys
 {
     private static readonly ConcurrentDictionary<string, string> Trusted = new();
 
-    /// <param name="fingerprint">Of the only key that is trusted there from now on.</param>
+    /// <param name="fingerprint">Of the only key that is trusted at this address from now on.</param>
     public static void Trust(Uri address, string fingerprint) => Trusted[NameOf(address.IdnHost, address.Port)] = fingerprint;
 
     /// <summary>Of the public key alone, so a certificate can be renewed. It can stand in an address as it is.</summary>
     public static string FingerprintOf(X509Certificate certificate) => Base64Url.EncodeToString(
         SHA256.HashData(((certificate as X509Certificate2) ?? new X509Certificate2(certificate)).PublicKey.ExportSubjectPublicKeyInfo()));
 
-    /// <summary>Whether all of it was copied.</summary>
+    /// <summary>Whether the text has the length and the letters of a fingerprint: a part may be missing.</summary>
     public static bool IsFingerprint(string text) => Base64Url.IsValid(text, out int length) && length == SHA256.HashSizeInBytes;
 
     /// <param name="policy">Takes the place of the system's list of authorities.</param>
-    /// <exception cref="CertificateException">It isn't the server that was meant, as far as anybody can tell.</exception>
+    /// <exception cref="CertificateException">The certificate isn't trusted for this address.</exception>
     public static async Task<SslStream> Encrypt(Stream plain, string host, int port, CancellationToken cancellation, X509ChainPolicy? policy = null)
     {
         CertificateFault? fault = null;
@@ -62,7 +62,7 @@ public static class ServerKeys
             };
 }
 
-/// <summary>Why a server isn't believed to be the one that was meant.</summary>
+/// <summary>Why a certificate isn't trusted.</summary>
 public enum CertificateFault { NotTrusted, OtherName, OtherKey }
 
 /// <summary>A server has shown a certificate that isn't trusted at its address.</summary>

@@ -124,7 +124,7 @@ public abstract class Graphic : Component
         }
     }
 
-    /// <summary>No less than what it paints on, for one that would have to work to know that: out of sight it is spared the work.</summary>
+    /// <summary>An upper bound of the painted area, for graphics whose exact one is costly to compute. Out of sight they needn't.</summary>
     internal virtual SKRect? WidestArea => null;
 
     /// <summary>Notes what is to be seen of the graphic inside an area, in pixels.</summary>
@@ -167,7 +167,7 @@ public abstract class Graphic : Component
         if (context.RoughThings > rough) version++;
     }
 
-    /// <summary>Nothing of it can be seen in this area, in pixels. Where it costs work to know, it may also say no.</summary>
+    /// <summary>By its widest area alone, so it may be false for something outside.</summary>
     internal bool IsSurelyOutside(in SKRect open, in SKMatrix toPixels) =>
         WidestArea is { } widest && !toPixels.MapRect(widest).IntersectsWith(open);
 

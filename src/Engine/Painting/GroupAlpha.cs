@@ -3,7 +3,7 @@ namespace Engine;
 /// <summary>Fades a whole subtree, and may close it to the pointer.</summary>
 public sealed class GroupAlpha : Component
 {
-    /// <summary>So faint, nobody sees a thing any more.</summary>
+    /// <summary>Below this alpha, nothing can be seen.</summary>
     internal const float Gone = 0.002f;
 
     private float alpha = 1;

@@ -95,7 +95,7 @@ public sealed class KeptPicture(Action<SKCanvas> paint, Func<object?>? likeness 
         else Stretch(context.Canvas, place, brush);
     }
 
-    /// <summary>It can't be seen yet: should it be soon, a picture painted on another thread is there.</summary>
+    /// <summary>For something that is still transparent: its picture is painted on another thread, and ready when it is shown.</summary>
     internal void PaintAhead(in SKMatrix shape, in SKRect reach)
     {
         if (picture is null) coming ??= (PaintElsewhere(shape, reach), shape, frame);

@@ -39,7 +39,7 @@ public sealed class PreferenceStore
         set => own = value;
     }
 
-    /// <summary>Reads the program's own store once more if nobody could so far; false while that is so. It is empty then, and never saved.</summary>
+    /// <summary>Reads the program's own store again if it couldn't be read so far. While this is false, the store is empty and never saved.</summary>
     public static bool TryOpenOwn()
     {
         if (Own.isBlocked && !SafeFile.IsClosed(Own.path)) own = null;
@@ -66,7 +66,7 @@ public sealed class PreferenceStore
 
     public void DeleteKey(string key) => isChanged |= values.Remove(key);
 
-    /// <summary>A new store begins with another's numbers, and with those of its texts.</summary>
+    /// <summary>If this store is new, copies all numbers and the wanted texts of another one into it.</summary>
     public void BeginAs(PreferenceStore other, Predicate<string> isWantedText)
     {
         if (values.Count > 0) return;

@@ -8,7 +8,7 @@ public static class SafeFile
 {
     private const UnixFileMode OwnerOnly = UnixFileMode.UserRead | UnixFileMode.UserWrite;
 
-    /// <summary>For what nothing could bring back: a second copy lies beside it, for <see cref="ReadEither"/>.</summary>
+    /// <summary>For data that can't be had again: writes the file and a second copy, for <see cref="ReadEither"/>.</summary>
     public static void WriteTwice(string path, ReadOnlySpan<byte> content)
     {
         Write(path, content);
@@ -18,7 +18,7 @@ public static class SafeFile
     /// <summary>Reads the first of the two copies that is sound. One that is damaged is set aside, and the log tells of it.</summary>
     /// <param name="read">Throws at whatever makes no sense.</param>
     /// <returns>Null when there is neither.</returns>
-    /// <exception cref="IOException">Nobody can tell for now, or something damaged lies in the way and can't be moved.</exception>
+    /// <exception cref="IOException">The file can't be read at present, or a damaged one can't be moved out of the way.</exception>
     public static T? ReadEither<T>(string path, Func<byte[], T> read) where T : class
     {
         Exception? obstacle = null;
@@ -37,14 +37,14 @@ public static class SafeFile
             }
             catch (Exception damage) when (damage is not OutOfMemoryException)
             {
-                // Its own words may quote the file.
+                // Only the type is logged: the message may quote the file.
                 EngineLog.Error($"{one} can't be read ({damage.GetType().Name}). It is kept as {SetAside(one)}.");
             }
         }
         return obstacle is null ? null : throw new IOException(obstacle.Message, obstacle);
     }
 
-    /// <summary>There may be such a file, but for now nobody can read it: the disk fails, or rights or a whole folder are missing.</summary>
+    /// <summary>The file can't be read at present: rights are missing, or the disk fails. There may be one all the same.</summary>
     public static bool IsClosed(string path)
     {
         try
@@ -95,7 +95,7 @@ public static class SafeFile
         return kept;
     }
 
-    /// <summary>A link there leads nowhere, or something on the way is no folder.</summary>
+    /// <summary>The path holds a broken link, or a file in the place of a folder.</summary>
     private static bool IsBarred(string? path) =>
         path is not null && !Directory.Exists(path) && (File.Exists(path) || IsBarred(Path.GetDirectoryName(path)));
 

@@ -236,7 +236,7 @@ public sealed unsafe class GameWindow : IInputHost, IDisposable
         signal.Cancel = true;
         world.RequestQuit();
         Wake();
-        // Or it would look as if the game had ended by itself.
+        // Otherwise the log would look as if the game had ended by itself.
         EngineLog.Info($"Ended by {signal.Signal}.");
     }
 

@@ -9,7 +9,7 @@ public sealed class LinkDoor : IDisposable
 {
     private const int LongestLink = 8192, PatienceMilliseconds = 300;
 
-    /// <summary>Of a socket, in bytes. On a Mac it is a little less than elsewhere.</summary>
+    /// <summary>Of a socket's path, in bytes: the system allows little more, least of all on a Mac.</summary>
     private const int LongestPlace = 100;
 
     private const PipeOptions Private = PipeOptions.CurrentUserOnly | PipeOptions.Asynchronous;

@@ -76,7 +76,7 @@ internal sealed unsafe class MemoryCanvas : WindowCanvas
         if (surface is null || surface.Canvas.DeviceClipBounds.Size == size || !SDL_WindowHasSurface(window)) return;
         using var last = surface.Snapshot();
         if (Begin(size) is not { } canvas) return;
-        // On a large display, smooth edges would take longer than the new frame that they are to bridge.
+        // On a large display, smoothing would take longer than the next frame.
         var edges = (long)size.Width * size.Height > MostSmoothPixels ? SKFilterMode.Nearest : SKFilterMode.Linear;
         canvas.DrawImage(last, SKRect.Create(canvas.DeviceClipBounds.Size), new SKSamplingOptions(edges));
         SDL_UpdateWindowSurface(window);

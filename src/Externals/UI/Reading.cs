@@ -63,7 +63,7 @@ public static class Reading
     /// <summary>The first few by name, and the number of the others.</summary>
     public static string Name(IReadOnlyCollection<string> people)
     {
-        // Who would be the only other takes no more room by his name.
+        // The name of a single other player takes no more room than "and 1 other".
         int named = people.Count <= MostNamed + 1 ? people.Count : MostNamed;
         string names = string.Join(", ", people.Take(named).Select(Translator.Isolate));
         return named == people.Count ? names : Translator.T(LocKey.NAMES_AND_X_OTHERS, names, people.Count - named);

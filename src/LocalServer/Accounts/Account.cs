@@ -4,9 +4,9 @@ namespace LocalServer;
 
 /// <summary>A player as stored at the moment of reading. The order of the members is that of the table's columns.</summary>
 /// <param name="AvatarData">Null until the player has a face.</param>
-/// <param name="Xp">Within the level.</param>
+/// <param name="Xp">What was earned since the level was reached.</param>
 /// <param name="MaxCoins">The most that the player has ever owned.</param>
-/// <param name="LastSeenAt">Of the latest sign-in or sign-out.</param>
+/// <param name="LastSeenAt">The time of the latest sign-in or sign-out.</param>
 public sealed record Account(
     string Id,
     bool IsResident,
@@ -36,7 +36,7 @@ public sealed record Account(
 public sealed record AccountRules(
     long StartCoins, int StartCharges, int FreeChargeLimit, int XpPerLevel, int SteeperFrom, int HighestLevel) : IChecked
 {
-    /// <summary>From this level to the next.</summary>
+    /// <summary>How much XP leads from this level to the next.</summary>
     public int XpFor(int level) => XpPerLevel * level * (level < SteeperFrom ? 1 : 2);
 
     public void Check(DataCheck check)

@@ -64,7 +64,7 @@ public sealed class Accounts(Database db, ServerClock clock, Random luck, Featur
         return players.ConvertAll(player => player.Rep);
     }
 
-    /// <summary>A guest, unless it is made somebody else.</summary>
+    /// <summary>Makes an account: a guest's, unless <paramref name="becomes"/> changes it.</summary>
     public Account Create(Func<Account, Account>? becomes = null)
     {
         var guest = new Account(luck.NewId(), IsResident: false, clock.Now, $"Guest{luck.Next(1000, 10000)}", LastSeenAt: clock.Now);
@@ -74,7 +74,7 @@ public sealed class Accounts(Database db, ServerClock clock, Random luck, Featur
         return Get(account.Id);
     }
 
-    /// <summary>One more token that signs in to the account. Only its hash is kept, so it can't be asked for again.</summary>
+    /// <summary>Makes one more token that signs in to the account. Only its hash is kept, so it can't be asked for again.</summary>
     public string NewToken(string userId)
     {
         string token = luck.NewToken();
@@ -83,7 +83,7 @@ public sealed class Accounts(Database db, ServerClock clock, Random luck, Featur
     }
 
     /// <summary>
-    /// For name, look and the like. Coins and charges go through the <see cref="Ledger"/>, XP through <see cref="Levels"/>.
+    /// Changes name, look and the like. Coins and charges go through the <see cref="Ledger"/>, XP through <see cref="Levels"/>.
     /// </summary>
     public Account Change(string userId, Func<Account, Account> change)
     {

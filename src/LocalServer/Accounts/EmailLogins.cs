@@ -55,7 +55,7 @@ public sealed partial class EmailLogins(
         return new() { Status = ProcessLoginLinkCodeStatus.REQUIRES_ACCOUNT_LINKING, Email = address };
     }
 
-    /// <summary>The request proves nothing, so only the address of the caller's latest code is taken.</summary>
+    /// <summary>Links the address that the caller has proved by his latest code. The one in the request must be the same.</summary>
     public LinkAccountWithEmailRes LinkAccountWithEmail(Session caller, LinkAccountWithEmailReq request)
     {
         string address = Plain(request.Email);

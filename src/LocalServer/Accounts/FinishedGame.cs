@@ -5,21 +5,21 @@ namespace LocalServer;
 /// <summary>A game with a winner, as the features that count games learn of it. Void tables are no games.</summary>
 public sealed record FinishedGame
 {
-    /// <summary>Of each player, if one of them gives up.</summary>
+    /// <summary>A game that somebody gives up counts in contests once each player has rolled so often.</summary>
     private const int FewestRolls = 3;
 
     public required string Id { get; init; }
 
-    /// <summary>It names kind, mode and stake.</summary>
+    /// <summary>Says the game's kind, mode and stake.</summary>
     public required Room Room { get; init; }
 
-    /// <summary>Found by a search, or a rematch of such a game: not by invitation or code.</summary>
+    /// <summary>Whether the players were found by a search, and not by invitation or code. A rematch is like the game before.</summary>
     public bool IsMatched { get; init; } = true;
 
     /// <inheritdoc cref="Table.IsAmongFriends"/>
     public bool IsAmongFriends { get; init; }
 
-    /// <summary>Between residents, and only its result is known.</summary>
+    /// <summary>Whether the result was drawn by lot, for a game between residents.</summary>
     public bool IsDrawn { get; init; }
 
     public required DateTime StartedAt { get; init; }
@@ -36,8 +36,8 @@ public sealed record FinishedGame
     public int Cube { get; init; } = 1;
 
     /// <summary>
-    /// Whether rankings, clubs and events count what was won: found by a search, and played to the end or for a few rolls each. Who has won, and
-    /// from whom, makes no difference.
+    /// Whether rankings, clubs and events count the win: the players were found by a search, and have played to the end or at least for a few rolls
+    /// each.
     /// </summary>
     public bool CountsInContests => IsMatched
         && (Reason == GameWinReason.BEAROFF_ALL_CHECKERS || Seats.All(seat => seat.Rolls.Count >= FewestRolls));
@@ -58,10 +58,10 @@ public sealed record FinishedGame
 /// <param name="Staked">Doubles included.</param>
 public sealed record FinishedSeat(string? UserId, long Staked)
 {
-    /// <summary>The seat's own, in their order.</summary>
+    /// <summary>The rolls of this seat, in their order.</summary>
     public IReadOnlyList<(int First, int Second)> Rolls { get; init; } = [];
 
-    /// <summary>So many checkers.</summary>
+    /// <summary>How many checkers the player has borne off.</summary>
     public int BorneOff { get; init; }
 
     /// <inheritdoc cref="LocalServer.Seat.HasHit"/>

@@ -42,7 +42,7 @@ public sealed class PlayRecord
     }
 }
 
-/// <summary>Where a table hands in its game, once it has paid the coins and before it tells the end.</summary>
+/// <summary>Counts finished games. A table reports its game here after it has paid the coins, and before it tells the players of the end.</summary>
 public sealed class FinishedGames(Levels levels, Shelf<PlayRecord> records, Accounts accounts, Features features) : Feature
 {
     /// <summary>Gives the XP, counts the game for both profiles, and lets every feature count it too.</summary>

@@ -29,7 +29,7 @@ public sealed class Levels(
         }
     }
 
-    /// <summary>Gives the XP that is missing to it. Nobody is lowered.</summary>
+    /// <summary>Gives the XP that the player lacks for this level, if any.</summary>
     public void RaiseTo(string userId, int level)
     {
         var account = accounts.Get(userId);

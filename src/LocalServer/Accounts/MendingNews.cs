@@ -52,7 +52,7 @@ public sealed class MendingNews(
         account.Id, PersistentNotificationType.AdminMessage,
         new NotificationAdminMessage { MessageType = NotificationAdminMessageType.Friendly, MessageText = text });
 
-    /// <param name="Stamp">Of the start that found the damage.</param>
+    /// <param name="Stamp">The time of the start that found the damage.</param>
     /// <param name="AsOf">The state that was saved; null when nothing was.</param>
     [StoredAs("MendingNews.Latest")]
     public sealed record Latest(long Stamp, DateTime? AsOf);

@@ -45,7 +45,7 @@ public sealed class OwnRecord(Accounts accounts, ActiveItems activeItems, Server
         return new SetGDPRAcceptDateRes();
     }
 
-    /// <summary>Its control characters are its content.</summary>
+    /// <summary>Checks only the length: an avatar is written in control characters.</summary>
     internal static string? CheckedAvatar(string? avatar) => avatar switch
     {
         null or "" => null,
@@ -53,7 +53,7 @@ public sealed class OwnRecord(Accounts accounts, ActiveItems activeItems, Server
         _ => avatar,
     };
 
-    /// <summary>What is no language's code changes nothing.</summary>
+    /// <summary>Sets the account's language, if this is the code of one.</summary>
     internal static Account Speaking(Account account, string? language) =>
         language is { Length: > 0 and <= LongestLanguage } && language.All(letter => char.IsAsciiLetter(letter) || letter is '-' or '_')
             ? account with { Language = language }

@@ -15,7 +15,7 @@ public sealed class Photos(
     public override string[] Schema =>
     [
         "CREATE TABLE photos (user TEXT PRIMARY KEY REFERENCES accounts ON DELETE CASCADE, name TEXT NOT NULL UNIQUE, jpeg BLOB NOT NULL);",
-        // They lie with all other uploads.
+        // Photos are stored with all other uploads now.
         """
         INSERT OR IGNORE INTO uploads (id, owner, kind, begun, read_key, content)
             SELECT lower(hex(randomblob(8))), user, 0, 0, name, jpeg FROM photos;
@@ -25,20 +25,20 @@ public sealed class Photos(
 
     public override void Serve(WebRoutes web) => web.Get("/photos/{source}/{name}", call => uploads.Answer(call["name"], "image/jpeg"));
 
-    /// <summary>The server takes another port when its own is in use, and the photos move with it.</summary>
+    /// <summary>Corrects the photos' addresses, for the server takes another port when its own is in use.</summary>
     public override void Start() => db.Run(
         $"""
         UPDATE accounts SET picture_url = {addresses.Web("")} || substr(picture_url, instr(picture_url, '/photos/'))
         WHERE picture_url IS NOT NULL
         """);
 
-    /// <summary>A photo that its owner has given up is not served any longer.</summary>
+    /// <summary>Deletes the photo of a player who has chosen an avatar instead.</summary>
     public override void AccountChanged(Account before, Account after)
     {
         if (before.PictureUrl is not null && after.PictureUrl is null) uploads.DropPhoto(after.Id);
     }
 
-    /// <summary>Its price comes with the client's report of charges.</summary>
+    /// <summary>Stores a photo. Its price comes with the client's report of charges.</summary>
     public SetPictureDataRes SetPictureData(Session caller, SetPictureDataReq request)
     {
         if (rules.UploadsBarredUntil.TryGetValue(caller.UserId, out var until) && until > clock.Now)

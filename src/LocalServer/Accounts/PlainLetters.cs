@@ -2,10 +2,10 @@ using System.Text;
 
 namespace LocalServer;
 
-/// <summary>What is left of a text for whoever types it in a hurry: no capitals, accents, gaps or emoji.</summary>
+/// <summary>Makes texts comparable for a search: without capitals, accents, gaps and emoji.</summary>
 public static class PlainLetters
 {
-    /// <summary>Letters with a stroke, and two that are written as one, have no accent that could be taken off.</summary>
+    /// <summary>Letters which Unicode doesn't take apart into a plain letter and its accent.</summary>
     private static readonly Dictionary<Rune, string> Whole = new()
     {
         [new('ı')] = "i", [new('ł')] = "l", [new('Ł')] = "l", [new('ø')] = "o", [new('Ø')] = "o", [new('đ')] = "d", [new('Đ')] = "d",

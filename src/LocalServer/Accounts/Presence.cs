@@ -11,13 +11,13 @@ public sealed class Presence(Sessions sessions, Lazy<Residents> residents, Serve
     private readonly Dictionary<string, UserSceneState> scenes = [];
     private DateTime startedAt;
 
-    /// <summary>This player has come, gone, or begun something else.</summary>
+    /// <summary>Raised with the id of a player who has come, gone, or begun something else.</summary>
     public event Action<string>? Changed;
 
     /// <summary>Whether the server has just been restarted. Those who sign in now were online before, and nobody is told that they have come.</summary>
     public bool IsGathering => clock.Now - startedAt < Returning;
 
-    /// <summary>A resident is by its habits, and whenever it plays.</summary>
+    /// <summary>Whether a person is signed in. Residents are online by their habits, and whenever they play.</summary>
     public bool IsOnline(string userId) => sessions.IsSignedIn(userId) || scenes.ContainsKey(userId) || residents.Value.IsAwake(userId);
 
     public UserSceneState SceneOf(string userId) => scenes.GetValueOrDefault(userId, UserSceneState.IN_MENUS);

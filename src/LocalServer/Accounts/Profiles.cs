@@ -44,7 +44,7 @@ public sealed partial class Profiles(
     public GetDiceRollStatsRes GetDiceRollStats(Session caller, GetDiceRollStatsReq request) =>
         new() { RollCounts = records.Of(caller.UserId).Rolls };
 
-    /// <summary>Its price comes with the client's report of charges.</summary>
+    /// <summary>Changes the player's name. Its price comes with the client's report of charges.</summary>
     public SetDisplayNameRes SetDisplayName(Session caller, SetDisplayNameReq request)
     {
         if (request.Name is not { } name || !IsAllowed(name)) return new() { Result = SetDisplayNameResult.REJECTED };

@@ -2,12 +2,14 @@ using DataMainServer;
 
 namespace LocalServer;
 
-/// <summary>Everybody is shown to everybody by his name and photo. Only whom a player has blocked is a guest to him, in his own language.</summary>
+/// <summary>
+/// How players are shown to one another: by name and photo. Only those whom the reader has blocked are shown to him as guests, in his language.
+/// </summary>
 public sealed class Renown(Accounts accounts, Friendships friendships, Wording wording)
 {
     public UserRep For(string readerId, string userId) => For(readerId, [accounts.RepOf(userId)])[0];
 
-    /// <summary>The same records; whoever is blocked has lost his name in his.</summary>
+    /// <summary>Takes name, photo and club out of the records of those whom the reader has blocked, and returns the list.</summary>
     public List<UserRep> For(string readerId, List<UserRep> players)
     {
         if (friendships.BlockedBy(readerId) is not { Count: > 0 } blocked) return players;

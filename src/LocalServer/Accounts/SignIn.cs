@@ -8,7 +8,7 @@ public sealed class SignIn(
     Accounts accounts, Sessions sessions, Features features, ServerClock clock, Versions versions, Quotas quotas,
     MendingNews mendingNews, Outbox outbox) : Feature, IAuthServiceHandler<Session>
 {
-    /// <summary>The first are tried. A device keeps a handful.</summary>
+    /// <summary>So many tokens of a device are tried. It keeps a handful.</summary>
     private const int MostTokens = 20;
 
     [BeforeSignIn]
@@ -35,7 +35,7 @@ public sealed class SignIn(
         if (!isHere) sessions.SignOut(caller);
         if (!isHere && sessions.Find(userId) is { } older)
         {
-            // Closed, it would connect again, and two clients would push each other out for ever.
+            // Its socket stays open. If it were closed, that client would connect again, and the two would push each other out for ever.
             older.PushAuthenticatedFromAnotherDevice(new AuthenticatedFromAnotherDeviceEvt());
             sessions.SignOut(older);
         }
@@ -45,7 +45,7 @@ public sealed class SignIn(
         var snapshot = SnapshotOf(accounts.Change(userId, SeenNow));
         snapshot.AuthTokenUsed = token;
         snapshot.PromptForVersionUpdate = versions.SuggestsUpdateOf(request.ClientVersion);
-        // Ahead of all the times in the snapshot, or the client would read them by its own clock.
+        // The client needs the server's time before the snapshot, to understand the times in it.
         outbox.Ahead(() => caller.PushServerUtcTime(new ServerUtcTimeEvt { ServerUtcTimeTicks = clock.Now.Ticks }));
         if (isHere) return snapshot;
         sessions.Seat(caller, userId);
@@ -82,7 +82,9 @@ public sealed class SignIn(
         where account is not null
         select (token, account);
 
-    /// <summary>The client reads these parts without asking whether they are there, so they stand empty for the features to fill.</summary>
+    /// <summary>
+    /// Gathers what a client begins with. It reads the parts below without asking whether they are there, so they are made here, for the features to fill.
+    /// </summary>
     private AuthenticateRes SnapshotOf(Account account)
     {
         var snapshot = new AuthenticateRes

@@ -3,7 +3,7 @@ using DataMainServer.AuthFacebook;
 
 namespace LocalServer;
 
-/// <summary>Ties a profile of the social network to an account, and leads whoever is logged in to it there.</summary>
+/// <summary>Links a profile of the social network to an account, and signs whoever is logged in to that profile in there.</summary>
 [StoredAs("SocialLogins")]
 public sealed class SocialLogins(Database db, Accounts accounts, TestNetwork network, Ledger ledger)
     : Feature, IAuthFacebookServiceHandler<Session>
@@ -13,10 +13,10 @@ public sealed class SocialLogins(Database db, Accounts accounts, TestNetwork net
     public override string[] Schema =>
         ["CREATE TABLE social_links (user TEXT PRIMARY KEY REFERENCES accounts ON DELETE CASCADE, profile TEXT NOT NULL UNIQUE)"];
 
-    /// <summary>This account has got this profile.</summary>
+    /// <summary>Raised with the ids of an account and of the profile that was linked to it.</summary>
     public event Action<string, string>? Linked;
 
-    /// <summary>The latest first.</summary>
+    /// <summary>The latest links, the newest first.</summary>
     public List<(string UserId, string Profile)> Links(int most) =>
         db.All<(string, string)>($"SELECT user, profile FROM social_links ORDER BY rowid DESC LIMIT {most}");
 
@@ -25,7 +25,7 @@ public sealed class SocialLogins(Database db, Accounts accounts, TestNetwork net
             ? new() { Found = true, AuthToken = accounts.NewToken(owner), FoundUserRep = accounts.RepOf(owner) }
             : new() { Found = false };
 
-    /// <summary>An account keeps its first profile, and a profile its account.</summary>
+    /// <summary>Links the caller's account, unless it or the profile has a link already.</summary>
     public UpgradeToFacebookAuthRes UpgradeToFacebookAuth(Session caller, UpgradeToFacebookAuthReq request)
     {
         string profile = Proved(request.FacebookToken);
@@ -37,7 +37,7 @@ public sealed class SocialLogins(Database db, Accounts accounts, TestNetwork net
         return new() { Success = true, EarnedBonusCoins = FirstLinkCoins };
     }
 
-    /// <summary>The profile whose token this is.</summary>
+    /// <summary>The profile to which this token belongs.</summary>
     public string Proved(string? accessToken) => network.ProfileOf(accessToken) ?? throw new Refusal("The access token is unknown");
 
     private string? OwnerOf(string profile) => db.One<string>($"SELECT user FROM social_links WHERE profile = {profile}");

@@ -35,13 +35,13 @@ public sealed class Server
     private DateTime lastLook;
 
     /// <summary>How long the loop waits at most before it looks at the clock again. Null where no loop runs the server: then no wait is too long.</summary>
-    private TimeSpan? rest;
+    private TimeSpan? longestWait;
 
     /// <exception cref="StartFailure">The data has a mistake, or the database is of a newer version.</exception>
     public Server(ServerOptions options, Database db, Addresses addresses)
     {
         (this.options, this.db, this.addresses) = (options, db, addresses);
-        Begin();
+        StartFeatures();
         RunDueTimers(LongestAtStart);
     }
 
@@ -97,16 +97,16 @@ public sealed class Server
     internal WebAnswer Begin(string method, string pathAndQuery, byte[] body, string? address) =>
         Answer(method, () => web.Answer(method, pathAndQuery, body, address));
 
-    internal WebAnswer Finish(Func<WebAnswer> rest) => Answer("web", rest);
+    internal WebAnswer Finish(Func<WebAnswer> answer) => Answer("web", answer);
 
     /// <summary>
     /// To be called before the loop waits. If more time than this passes until the server looks at the clock again, the machine has slept, or the
     /// process was halted, and that time counts for no game.
     /// </summary>
-    public void Rest(TimeSpan? longest)
+    public void WillWait(TimeSpan? longest)
     {
-        if (rest is null) lastLook = clock.Now;
-        rest = longest;
+        if (longestWait is null) lastLook = clock.Now;
+        longestWait = longest;
     }
 
     private WebAnswer Answer(string method, Func<WebAnswer> answer)
@@ -142,7 +142,7 @@ public sealed class Server
     /// <param name="longest">After so long it leaves the rest for later; one runs in any case. After a pause it takes longer.</param>
     internal void RunDueTimers(TimeSpan longest)
     {
-        if (IsStuck || clock.HasProvedWrong) BeginAnew();
+        if (IsStuck || clock.HasProvedWrong) StartAnew();
         // Read once, as the system's clock may be set between two readings.
         var now = clock.Now;
         if (!IsStuck && HasPausedBy(now))
@@ -187,7 +187,7 @@ public sealed class Server
 
     /// <summary>Makes all features anew, and starts them on what the database holds.</summary>
     [MemberNotNull(nameof(features), nameof(clock), nameof(outbox), nameof(timers), nameof(sessions), nameof(main), nameof(tables), nameof(web))]
-    private void Begin()
+    private void StartFeatures()
     {
         features = new Features(options, db, addresses);
         (clock, outbox, timers, sessions, web) = (Get<ServerClock>(), Get<Outbox>(), Get<Timers>(), Get<Sessions>(), new());
@@ -204,11 +204,13 @@ public sealed class Server
             Get<Errands>().Start();
             features.TellEach(feature => feature.Start());
         });
-        (lastLook, rest) = (clock.Now, rest is null ? null : TimeSpan.Zero);
+        (lastLook, longestWait) = (clock.Now, longestWait is null ? null : TimeSpan.Zero);
     }
 
-    /// <summary>After trouble, as after a restart: the players come back by themselves, and their games have waited for them.</summary>
-    private void BeginAnew()
+    /// <summary>
+    /// Starts again on what is stored, when the disk was full or the clock wrong. The players' clients connect by themselves, and their games have waited.
+    /// </summary>
+    private void StartAnew()
     {
         if (IsStuck && !options.HasRoom()) return;
         if (!IsStuck) Stop();
@@ -216,13 +218,13 @@ public sealed class Server
         db.Mended = null;
         try
         {
-            Begin();
+            StartFeatures();
             if (IsStuck) options.Log.Note("The server can store again, and goes on.");
             IsStuck = false;
         }
         catch (Exception e)
         {
-            if (!IsStuck) Report("The new beginning", e);
+            if (!IsStuck) Report("The new start", e);
             IsStuck = true;
         }
     }
@@ -292,10 +294,10 @@ public sealed class Server
             now += options.Time.GetElapsedTime(began);
         }
         lastLook = now;
-        if (rest is not null) rest = TimeSpan.Zero;
+        if (longestWait is not null) longestWait = TimeSpan.Zero;
     }
 
-    private bool HasPausedBy(DateTime now) => now - lastLook > rest + UnnoticedPause;
+    private bool HasPausedBy(DateTime now) => now - lastLook > longestWait + UnnoticedPause;
 
     internal void Try(string what, Action work)
     {

@@ -31,8 +31,8 @@ public sealed class Rooms(RoomRules rules, EventCalendar calendar, Features feat
         luck.Pick([.. BetRooms.Where(room => room.MinLevel <= level)], room => 1 / Math.Sqrt(room.Stake));
 
     /// <summary>
-    /// The room is open to the player, he has its stake and its level, and no feature objects. An arena asks for the level before it takes its fee,
-    /// and not again: a run that began on a day on which all rooms were open goes on.
+    /// Whether the player may play in the room: it is open, he has its stake and its level, and no feature objects. An arena asks for the level only
+    /// before it takes its fee: a run that began on a day on which all rooms were open goes on.
     /// </summary>
     public bool LetIn(Account account, Room room) =>
         account.Coins >= room.Stake

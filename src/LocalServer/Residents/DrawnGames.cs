@@ -31,7 +31,7 @@ public sealed class DrawnGames(
         _ => GameWinType.NORMAL,
     };
 
-    /// <summary>One game of this resident against another.</summary>
+    /// <summary>Draws one game of this resident against another.</summary>
     public FinishedGame? Play(string residentId, Room room)
     {
         if (residents.FindOpponent(accounts.Get(residentId).Level, room, [residentId]) is not { } opponent) return null;
@@ -60,7 +60,7 @@ public sealed class DrawnGames(
     }
 
     /// <summary>
-    /// Only the present day is made up for: a game that is reported now counts for today. In one turn of the loop it is one game, so that
+    /// Draws the games that are due since the last one, but only today's: a game that is reported now counts for today. It draws one at a time, so that
     /// no message waits for a whole day's.
     /// </summary>
     private void CatchUp()

@@ -10,8 +10,8 @@ public sealed class Founding(Town town, Accounts accounts, AccountRules rules, L
 
     private const int RollsInAGame = 24;
 
-    /// <summary>Those below it play the more seldom the lower they are.</summary>
-    private const double RegularsLevel = 15;
+    /// <summary>Residents below this level play the more seldom the lower they are.</summary>
+    private const double DiligentLevel = 15;
 
     /// <summary>Makes the residents. Those who live here already get back the level, the coins and the record with which they came.</summary>
     public List<Resident> Found()
@@ -49,7 +49,7 @@ public sealed class Founding(Town town, Accounts accounts, AccountRules rules, L
             ledger.TryTakeCoins(id, Math.Max(0, -missing), CoinChangeReason.ADMIN_MODIFICATION);
             records.Put(id, PastOf(level, luck));
             var (comesAt, stays) = (TimeSpan.FromMinutes(luck.Next(24 * 60)), TimeSpan.FromMinutes(luck.Next(3 * 60, 11 * 60)));
-            double diligence = luck.NextDouble() * Math.Min(1, level / RegularsLevel);
+            double diligence = luck.NextDouble() * Math.Min(1, level / DiligentLevel);
             residents.Add(new Resident(id, comesAt, stays, diligence, Sociability: luck.NextDouble()));
         }
         return residents;

@@ -8,7 +8,7 @@ namespace LocalServer;
 [StoredAs("Resident")]
 public sealed record Resident(string Id, TimeSpan ComesAt, TimeSpan Stays, double Diligence, double Sociability)
 {
-    /// <summary>For the last time.</summary>
+    /// <summary>When it came for the last time before this moment.</summary>
     public DateTime CameBefore(DateTime time) => time - (time - ComesAt).TimeOfDay;
 
     public bool IsAwakeAt(DateTime time) => (time - ComesAt).TimeOfDay < Stays;

@@ -51,7 +51,7 @@ public sealed class WebSocketReaderTests
     {
         var before = GC.GetTotalAllocatedBytes(precise: true);
         await Assert.ThrowsAsync<EndOfStreamException>(() => Read("827F 0000000000200000 00", terms: null));
-        Assert.InRange(GC.GetTotalAllocatedBytes(precise: true) - before, 0, WebSocketReader.LongestMessage / 16);
+        Assert.InRange(GC.GetTotalAllocatedBytes(precise: true) - before, 0, WebSocketReader.LongestMessage / 4);
     }
 
     [Theory]

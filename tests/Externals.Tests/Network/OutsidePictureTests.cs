@@ -51,7 +51,6 @@ public sealed class OutsidePictureTests : LibraryTest
             line => Assert.EndsWith("this is no picture, or a damaged one", line));
     }
 
-    /// <summary>Friends who changed their faces every second filled the memory.</summary>
     [Fact]
     public void Pictures_that_nobody_shows_any_more_do_not_pile_up()
     {

@@ -148,10 +148,10 @@ public sealed class TestServer : IDisposable
     /// <summary>The machine sleeps, or the process stands: unlike in <see cref="Skip"/>, the server notices.</summary>
     public void Sleep(TimeSpan time)
     {
-        Running.Rest(TimeSpan.Zero);
+        Running.WillWait(TimeSpan.Zero);
         Clock.Now += time;
         Running.RunDueTimers();
-        Running.Rest(null);
+        Running.WillWait(null);
     }
 
     public void Stop()

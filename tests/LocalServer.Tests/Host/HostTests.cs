@@ -134,7 +134,7 @@ public sealed class HostTests : IDisposable
         Assert.Equal([1, 2, 3], rung);
 
         Set();
-        server.Running.Rest(TimeSpan.Zero);
+        server.Running.WillWait(TimeSpan.Zero);
         server.Clock.Now += TimeSpan.FromHours(1);
         server.Running.RunDueTimers(TimeSpan.Zero);
         Assert.Equal([1, 2, 3, 1, 2, 3], rung);

@@ -78,10 +78,10 @@ public sealed class WrongClockTests
         server.Seat(ann, bob);
         for (int looks = 0; looks < 12; looks++)
         {
-            server.Running.Rest(TimeSpan.Zero);
+            server.Running.WillWait(TimeSpan.Zero);
             server.Clock.LeapAfter(looks, 2 * Hour);
             for (int i = 0; i < 3; i++) server.Running.RunDueTimers();
-            server.Running.Rest(null);
+            server.Running.WillWait(null);
             Assert.True(server.Get<Tables>().RunningOf(ann.Id) is not null, $"It leapt after {looks} looks.");
         }
     }

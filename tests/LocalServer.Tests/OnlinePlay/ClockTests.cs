@@ -82,7 +82,7 @@ public sealed class ClockTests : IDisposable
         var (a, b) = server.Seat(anna, ben);
         b.Disconnect();
         server.Run(59.9);
-        server.Running.Rest(TimeSpan.Zero);
+        server.Running.WillWait(TimeSpan.Zero);
         server.Clock.Now += TimeSpan.FromSeconds(0.2);
         server.Running.Do(static () => { });
         server.Clock.Now += TimeSpan.FromMinutes(1);
@@ -96,7 +96,7 @@ public sealed class ClockTests : IDisposable
     {
         using var busy = new TestServer(options: options => options with { MoreFeatures = [typeof(SlowRiser)] });
         var (a, _) = busy.Seat(busy.NewPlayer(), busy.NewPlayer());
-        busy.Running.Rest(TimeSpan.Zero);
+        busy.Running.WillWait(TimeSpan.Zero);
         busy.Clock.Now += TimeSpan.FromHours(1);
         for (int i = 0; i < 5; i++) busy.Running.RunDueTimers(TimeSpan.Zero);
         Assert.Equal(1, busy.Get<SlowRiser>().Pauses);

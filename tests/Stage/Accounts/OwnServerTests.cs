@@ -179,7 +179,6 @@ public sealed class OwnServerTests
         }
     }
 
-    /// <summary>A stranger's account had been given to him as a present, and "just delete it" cost him his own.</summary>
     [Fact]
     public void Who_deletes_one_of_two_accounts_finds_himself_in_the_other()
     {

@@ -27,7 +27,7 @@ public sealed class UserViewTests
             delayAvatarRenderingOneFrame: true, ignoreIfWouldChangeToSavePictureUrl: true);
     }
 
-    /// <summary>What was painted of them is kept for long. With them it would fill the memory, when friends change theirs all the time.</summary>
+    /// <summary>What was painted of them is kept for long, but they are far larger.</summary>
     [Fact]
     public void Photos_that_no_row_shows_any_more_are_not_kept()
     {

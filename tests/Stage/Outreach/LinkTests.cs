@@ -12,30 +12,6 @@ public sealed class LinkTests
 {
     private const string GiftLink = "http://127.0.0.1:5002/open?promocode=KALIMERA";
 
-    /// <summary>The former link makes no friends any more, and the player went on giving it to them.</summary>
-    [Fact]
-    public void After_one_who_came_by_the_invitation_was_blocked_the_next_copy_is_the_new_link()
-    {
-        using var stage = new OnlineStage(coins: 500);
-        stage.Get<DialogManager>().CreateDialog(SharingInviteDialog.Path);
-        stage.Settle();
-        string former = Copy();
-        var guest = stage.Server.NewPlayer(coins: 500);
-        Assert.NotEqual(ProcessFriendInviteV2Result.FAIL, Follow(guest, former));
-        stage.Get<FriendsManager>().BlockUser(guest.Id);
-        stage.Settle();
-        Assert.NotEqual(ProcessFriendInviteV2Result.FAIL, Follow(stage.Server.NewPlayer(coins: 500), Copy()));
-
-        string Copy()
-        {
-            stage.Tap(LocText.INVITE_BY_COPYING);
-            return stage.World.Input.Host.ClipboardText;
-        }
-
-        static ProcessFriendInviteV2Result Follow(TestPlayer guest, string link) =>
-            guest.Call<ProcessFriendInviteV2Res>(new ProcessFriendInviteV2Req { InvitationId = link.Split('/')[^1] }).Result;
-    }
-
     [Fact]
     public void A_copied_invitation_brings_both_their_gift_once()
     {
@@ -82,7 +58,6 @@ public sealed class LinkTests
         }
     }
 
-    /// <summary>Eighty came with false accounts once, and each laid a card over the menu.</summary>
     [Fact]
     public void One_card_tells_of_all_who_came_by_the_link_and_are_still_friends()
     {

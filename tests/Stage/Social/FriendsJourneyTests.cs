@@ -69,7 +69,7 @@ public sealed class FriendsJourneyTests
     public void Who_goes_through_his_requests_answers_those_whom_he_has_seen(double seconds)
     {
         using var stage = new OnlineStage(level: 12);
-        List<TestPlayer> asking = [.. Enumerable.Range(0, 10).Select(index => stage.Server.NewPlayer(name: index == 3 ? "Hanna" : $"Spam {index}"))];
+        List<TestPlayer> asking = [.. Enumerable.Range(0, 10).Select(index => stage.Server.NewPlayer(name: index == 3 ? "Hanna" : $"Guest {index}"))];
         foreach (var player in asking) player.Ask(stage.UserId);
         stage.Settle();
         stage.Get<DialogManager>().CreateDialog(FriendRequestsListDialog.Path);
@@ -84,9 +84,9 @@ public sealed class FriendsJourneyTests
         stage.Drag(place, place, 0.05);
         stage.Run(3);
         Assert.Equal(
-            ["Hanna", "Spam 4", "Spam 5", "Spam 6", "Spam 7", "Spam 8", "Spam 9"],
+            ["Hanna", "Guest 4", "Guest 5", "Guest 6", "Guest 7", "Guest 8", "Guest 9"],
             stage.Get<FriendRequestsManager>().GetAll().Select(static user => user.Name));
-        Assert.Null(stage.See("Spam 2"));
+        Assert.Null(stage.See("Guest 2"));
     }
 
     [Theory]

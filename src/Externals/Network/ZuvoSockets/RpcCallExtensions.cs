@@ -17,7 +17,7 @@ public static class RpcCallExtensions
         call.NotSettingTargetOnPurpose().DelayUntilAuthenticated().RetryUponFailure(TimeSpan.FromSeconds(1));
 
     /// <summary>
-    /// For what a player says: a stalled line, or a new one, delays it and doesn't fail it. The server must know a repeat.
+    /// For chat messages: they are sent again after a lost connection. The server must recognise one that it has already.
     /// </summary>
     public static RpcCall<TRes> Patiently<TRes>(this RpcCall<TRes> call) =>
         call.NotSettingTargetOnPurpose().DelayUntilAuthenticated().OutliveConnection().SetTimeout(60);

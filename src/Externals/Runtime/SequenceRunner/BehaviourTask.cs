@@ -48,7 +48,7 @@ public sealed class BehaviourDialog(BehaviourDialog.CreateDialogDelegate createD
     public override void Begin()
     {
         dialog = createDialog();
-        // Also when the player has just closed the one before.
+        // The player may have pressed something just now, but that was the dialog before.
         dialog?.World.Input.Interrupt(dialog.SceneObject, IDialog.SecondsToSee);
     }
 

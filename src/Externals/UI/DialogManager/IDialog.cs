@@ -12,7 +12,7 @@ public abstract class IDialog : ZuvoBehaviour
     [Inject] private DialogCameraDepthManager dialogCameraDepthManager = null!;
     private float requestedCameraDepth;
 
-    /// <summary>A dialog that comes by itself is seen by then.</summary>
+    /// <summary>So long after it opens by itself, a dialog takes no press.</summary>
     protected internal const double SecondsToSee = 0.4;
 
     public abstract event Action? OnFadingIn;
@@ -66,7 +66,7 @@ public abstract class IDialog : ZuvoBehaviour
     public abstract void CloseDialog();
 
     /// <summary>
-    /// Closes it for what others did, or because its time is over. The player may be about to press something: neither the next dialog nor what
+    /// Closes a dialog that has become outdated. The player may be about to press something in it: neither the next dialog nor what
     /// lies beneath takes that.
     /// </summary>
     public void Withdraw()

@@ -7,7 +7,7 @@ namespace Externals;
 /// <summary>A player's picture, whether painted or photographed: it fills a circle.</summary>
 public interface IPortrait
 {
-    /// <summary>Those alike are painted once. That painting is kept for long, and this with it.</summary>
+    /// <summary>Portraits of equal likeness share a painting. It is kept for long, and this object with it.</summary>
     object Likeness => this;
 
     void Paint(SKCanvas canvas, float x, float y, float radius);
@@ -18,7 +18,7 @@ public sealed class PhotoPortrait(Picture photo) : IPortrait
 {
     private static readonly SKSamplingOptions Smooth = new(SKFilterMode.Linear, SKMipmapMode.Linear);
 
-    /// <summary>They stand for photos, which are far larger than what is painted of them.</summary>
+    /// <summary>Small objects in the place of the photos, which would otherwise stay in memory with their paintings.</summary>
     private static readonly ConditionalWeakTable<Picture, object> Marks = [];
 
     public object Likeness { get; } = Marks.GetValue(photo, static _ => new object());

@@ -10,7 +10,7 @@ internal static class TooltipPlacement
     /// <summary>Puts a tooltip at a point of the screen, and as far aside as it takes to be seen whole.</summary>
     /// <param name="tooltip">Hangs from its upper edge.</param>
     /// <param name="screenPosition">In pixels.</param>
-    /// <param name="hasButtons">It never lies under the hand then: the second click of a double-click would press one.</param>
+    /// <param name="hasButtons">Then it doesn't open under the pointer, where a double-click would press one.</param>
     /// <returns>The room it was given there, in units of its canvas.</returns>
     public static (Vector2 Min, Vector2 Max) Put(RectTransform tooltip, Vector2 screenPosition, bool hasButtons = false)
     {

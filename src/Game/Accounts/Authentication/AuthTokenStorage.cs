@@ -66,7 +66,7 @@ public sealed class AuthTokenStorage(ServerAddress server)
         SaveChangedList();
     }
 
-    /// <summary>Its account is deleted.</summary>
+    /// <summary>For the token of an account that was deleted.</summary>
     public void Forget(string token)
     {
         if (FacebookToken == token) ClearFacebookAuthToken();

@@ -122,7 +122,7 @@ public sealed class AuthenticationManager : IInitializable
         if (isStopped) return;
         LogUtil.Log("Reverting to last stored guest account.");
         tokenStorage.ClearFacebookAuthToken();
-        // Else the game's own server would take him back to the account that he leaves.
+        // Otherwise the game's own server would sign him in to the account that he leaves.
         server.Nearby?.NotePlayer(null);
         AuthenticateWithStoredTokens();
     }
@@ -151,7 +151,7 @@ public sealed class AuthenticationManager : IInitializable
         else FindPlayerOrMakeGuest();
     }
 
-    /// <summary>The tokens may be lost with their file. The game's own server knows whose they were.</summary>
+    /// <summary>Without tokens, asks the game's own server who played last: the file may have been lost.</summary>
     private void FindPlayerOrMakeGuest()
     {
         if (server.Nearby is not { } nearby || hasAskedNearby)

@@ -44,7 +44,7 @@ public sealed class UserDataSyncICloud(AuthTokenStorage tokenStorage, MainServer
         catch (Exception exception)
             when (exception is IOException or UnauthorizedAccessException or JsonException or InvalidOperationException)
         {
-            // Its own words may quote the file.
+            // Only the type is logged: the message may quote the file.
             LogUtil.LogError($"Exception occured in the backup ({exception.GetType().Name}).");
         }
     }

@@ -4,8 +4,8 @@ using Externals;
 namespace Game;
 
 /// <summary>
-/// Forgets all that this device knows of the player on this server, and ends the program. What leads to his other accounts stays, here and on
-/// other servers: of a guest's, nothing else does.
+/// Deletes what this device has stored for the player on this server, and ends the program. The tokens of his other accounts stay: without
+/// its token, nobody can open a guest's account.
 /// </summary>
 public sealed class LocalDataResetter(
     SettingsService settings, LocalStatsService stats, IFacebookManager facebook, AuthenticationManager authentication, AuthTokenStorage tokens,

@@ -11,7 +11,7 @@ public sealed class EmailLoginInfoForAuthRepStorage(ServerAddress server)
 
     public bool IsLinked => Info is { UserAlreadyLoggedInWithEmail: true };
 
-    /// <summary>It has none yet, and the mail that leads to it could be read.</summary>
+    /// <summary>The account has no address yet, and the player could read the mail that confirms one.</summary>
     public bool CanLink => !IsLinked && server.MailFolder is not null;
 
     public void Set(EmailLoginInfoForAuth? info)

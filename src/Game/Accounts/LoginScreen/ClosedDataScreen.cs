@@ -5,8 +5,8 @@ using Zuvo.Localization;
 namespace Game;
 
 /// <summary>
-/// Stands before the game while the player's own data can't be read: without them he would be taken for a newcomer. No service runs yet, for
-/// it would begin with what it doesn't find.
+/// Shown in place of the game while the player's stored data can't be read: without them he would begin as a newcomer. No service runs yet,
+/// for it would save its defaults over them.
 /// </summary>
 public sealed class ClosedDataScreen : ZuvoBehaviour
 {
@@ -40,7 +40,7 @@ public sealed class ClosedDataScreen : ZuvoBehaviour
             return;
         }
         SceneObject.Destroy();
-        // The language is among what can only be read now.
+        // The language was stored there, too.
         GameInitialize.InitializeZuvoPlayerPrefs();
         Translator.Instance.SetLanguage(Translator.Configuration.GetCurrentLocale(), affectConfiguration: false);
         GoOn();

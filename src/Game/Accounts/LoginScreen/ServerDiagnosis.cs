@@ -32,7 +32,7 @@ public sealed class ServerDiagnosis(ServerAddress server)
         CertificateException { Fault: CertificateFault.OtherKey } => LocKey.SERVER_KEY_IS_ANOTHER,
         CertificateException { Fault: CertificateFault.OtherName } => LocKey.SERVER_NAME_IS_ANOTHER,
         CertificateException => LocKey.SERVER_NOT_TRUSTED,
-        // It hung up, or speaks without encryption where it was asked with it.
+        // The server closed the connection, or doesn't speak TLS.
         HttpIOException or AuthenticationException => LocKey.SERVER_IS_ANOTHER,
         _ => LocKey.SERVER_DOESNT_ANSWER,
     };

@@ -39,7 +39,7 @@ public sealed partial class ClubConversationItem : Component
         lastRead.OnChange -= Show;
     }
 
-    /// <summary>The club's people let him in or remove him when they like, and the conversations below move.</summary>
+    /// <summary>This row comes and goes with the player's membership, which others can end, and the conversations below it move.</summary>
     private void MoveOthers() => World.Input.Interrupt(SceneObject.Parent!);
 
     /// <summary>The model doesn't tell of a last message that came with the sign-in.</summary>

@@ -23,7 +23,7 @@ public sealed class ClubJoining : Component
         else EnterInsteadOfAsked(club, leavingId: null);
     }
 
-    /// <summary>He leaves it only as he comes into the other: the server does both in one step.</summary>
+    /// <summary>The server lets him leave this club and join the other in one step.</summary>
     private void AskToLeave(BasicClubInfo own, BasicClubInfo club) => ClubHelpers.Confirm(
         dialogManager, Translator.LocalizedToUpper(LocText.LEAVE_CURRENT_CLUB_QUESTION),
         Translator.T(LocKey.CHANGE_CLUB_TEXT, own.ClubName ?? "", club.ClubName ?? ""),
@@ -63,9 +63,9 @@ public sealed class ClubJoining : Component
         .JoinClub(new() { ClubId = club.Id, LeavingClubId = leavingId }).SetTarget(this)
         .OnComplete(answer =>
         {
-            // The club bids him welcome itself.
+            // ClubInGameNotifications welcomes him.
             if (answer.Status == AddUserStatus.SUCCESS) return;
-            // Whoever has invited him may have no say there any more, or the seats that are left are kept for others.
+            // Whoever has invited him has left the club or lost his rank, so the player asks to be let in.
             if (answer.Status == AddUserStatus.FAIL_INCORRECT_CLUB_MEMBER_ACQUIRE_METHOD)
             {
                 Request(club);

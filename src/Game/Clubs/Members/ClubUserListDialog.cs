@@ -50,13 +50,13 @@ public abstract class ClubUserListDialog : Component
     protected abstract void Fill(ClubUserRow row, UserRep user);
 
     /// <param name="users">From the top.</param>
-    /// <param name="answered">The player has just done with him. What else has changed meanwhile is no answer to that, and moves the rows under his hand.</param>
+    /// <param name="answered">Whom the player has just accepted or removed: he expects that row to go, but no other.</param>
     protected void Show(IEnumerable<UserRep?>? users, UserRep? answered = null)
     {
         var shown = users?.OfType<UserRep>().ToList() ?? [];
         var ids = shown.ConvertAll(static user => user.UserId);
         shownIds?.Remove(answered?.UserId);
-        // Whoever has come stands below, and moves nobody.
+        // New rows come at the end, and move none.
         if (shownIds is { } expected && !expected.SequenceEqual(ids.Take(expected.Count))) World.Input.Interrupt(list.SceneObject);
         shownIds = ids;
         list.Content.SceneObject.DestroyChildren();

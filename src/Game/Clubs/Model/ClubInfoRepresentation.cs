@@ -57,7 +57,7 @@ public sealed class ClubInfoRepresentation(MainServerConnection mainServer, User
     public bool HasRequestFor(string? clubId) =>
         clubId is not null && UserClubInvitationsData?.ClubIdThatYouHaveARequestFor?.Contains(clubId) == true;
 
-    /// <summary>Without asking.</summary>
+    /// <summary>The player can join this club without an answer from its officers.</summary>
     public bool MayJoin(BasicClubInfo club) => club.MemberAquireMethod == MemberAquireMethod.Join || HasAccepted(club.Id);
 
     /// <summary>He is in another club, and may change to this one. Members are invited only where they have asked.</summary>

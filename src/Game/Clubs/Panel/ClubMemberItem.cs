@@ -77,7 +77,7 @@ public sealed partial class ClubMemberItem : Component
         else ShowNote(Translator.T(LocKey.LEVEL_LABEL, userRep.Level), isOnline: false);
     }
 
-    /// <summary>To the player's request.</summary>
+    /// <summary>He may have accepted the player's request for friendship.</summary>
     private void ShowAnswer()
     {
         if (isFellow && friendsManager.IsYourFriend(UserId)) ShowFriendship();

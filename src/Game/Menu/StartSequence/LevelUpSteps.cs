@@ -13,7 +13,7 @@ public static class LevelUpSteps
 {
     private const float LookAtNewPlace = 1;
 
-    /// <summary>So many at once are bought, not won.</summary>
+    /// <summary>So many levels at once come from a purchase.</summary>
     private const int LevelsOfJump = 3;
 
     public static void ShowLevelUpElements(MenuEntry entry)

@@ -42,7 +42,7 @@ public sealed class DoublingOfferView : Component
         }).Ease(Ease.Linear).For(TimeoutSlider);
     }
 
-    /// <summary>Nobody's time runs.</summary>
+    /// <summary>Shows a full clock without seconds.</summary>
     public void HoldClock()
     {
         Tweens.Kill(TimeoutSlider);

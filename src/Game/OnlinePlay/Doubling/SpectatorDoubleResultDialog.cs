@@ -17,7 +17,7 @@ public sealed class SpectatorDoubleResultDialog : DoublingDialog
         string name = networkGameDataProvider.Data.UserAt(requesterSeatId).GetLocalizationFixedName();
         View.ShowOffer(DoublingManager.RequestedDouble, Translator.T(LocKey.SPECTATOR_GAMEREQUESTEDDOUBLE, name));
         CloseButton.Clicked += Close;
-        // If he stays away, nobody answers him.
+        // If the player who has offered the double stays away, no result comes.
         GameServer.GameService.OnSeatDisconnected += gone =>
         {
             if (gone.SeatId == requesterSeatId) Close();

@@ -37,7 +37,7 @@ public sealed class InterruptedGame(
         }
     }
 
-    /// <summary>Whether it counts as lost, the server knows.</summary>
+    /// <summary>The server decides whether it counts as lost.</summary>
     public void Forget()
     {
         // Watching is never saved; what is saved meanwhile is another game.

@@ -95,7 +95,7 @@ public sealed class NetworkGameController : NetworkGameControllerBase
                 ? LocText.REASON_DOUBLE_UNANSWERED : LocText.WIN_REASON_DOUBLING_REJECTED,
         GameWinReason.OPPONENT_RESIGN =>
             IsOpponentAway ? LocText.WIN_REASON_AWAY
-            // Nobody can tell the player whether the other gave up or lost his line.
+            // The record doesn't say whether the other gave up or lost his connection.
             : HasOpponentLeft ? LocText.WIN_REASON_LEFT
             : HasTimeLeft(gameDataProvider.Data.OpponentUserSeatId) ? LocText.WIN_REASON_RESIGNED : LocText.WIN_REASON_TIME,
         _ => LocText.MATCH_SINGLEPLAYER_WIN_TEXT,
@@ -194,7 +194,7 @@ public sealed class NetworkGameController : NetworkGameControllerBase
     private void ShowRequestDialog(bool requestDouble, Action? onNotOffered) =>
         DialogManager.CreateDialog<DoubleRequestDialog>(DoubleRequestDialog.Path)!.Set(requestDouble, onNotOffered);
 
-    /// <summary>Whoever asks again while the question stands is answered with it.</summary>
+    /// <summary>After a reconnection, the same question may come again.</summary>
     private void ShowAnswerDialog(int requestedDoubling, double secondsAgo)
     {
         if (question.Exists()) return;

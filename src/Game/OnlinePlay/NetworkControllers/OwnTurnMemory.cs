@@ -36,7 +36,7 @@ internal sealed class OwnTurnMemory(ControllerUser player)
         player.OnTurnDone += _ => moves = [];
     }
 
-    /// <summary>The last ones may have been lost with the line.</summary>
+    /// <summary>Leaves out the last moves if the server never got them.</summary>
     private static List<Played> KnownToServer(List<Played> moves, int consumedDice)
     {
         int known = 0, dice = 0;

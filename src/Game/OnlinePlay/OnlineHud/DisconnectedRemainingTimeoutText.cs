@@ -5,8 +5,8 @@ using Zuvo.Localization;
 namespace Game;
 
 /// <summary>
-/// Tells the player when he will have won against an opponent who doesn't come back, unless that one's reserve ends sooner. Since the server
-/// was off, nobody wins so.
+/// Tells the player when he will have won against an opponent who doesn't come back, unless that one's reserve ends sooner. After a restart
+/// of the server, nobody has won then.
 /// </summary>
 public sealed class DisconnectedRemainingTimeoutText : Component
 {

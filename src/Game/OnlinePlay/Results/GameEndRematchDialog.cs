@@ -58,7 +58,7 @@ public sealed class GameEndRematchDialog : OnlineGameEndDialog
         if (!CheckCoins()) return;
         // Whoever is found next is a stranger, also after a private game.
         var next = matchData with { FromInvite = false };
-        // Friends play for any stake, strangers only behind a door that is open.
+        // After a game with a friend the room may be locked for a search.
         if (matchData.FromInvite && !roomInfos.IsUnlockedByLevel(roomInfos.FindBetRoomInfo(matchData.RoomId ?? ""))
             && roomInfos.FindProposedBetRoomInfo() is { } open)
             next = next with { RoomId = open.RoomId, BetCoins = open.BetCoins };
@@ -116,13 +116,13 @@ public sealed class GameEndRematchDialog : OnlineGameEndDialog
 
     private void OnOpponentIntentChanged(bool wantRematch)
     {
-        // For one who isn't there, or doesn't answer, the server has declined, and he can't be heard to say so.
+        // If the opponent is away or didn't answer, the server has declined for him: no bubble says so in his name.
         if (wantRematch || !(IsOpponentAway || opponentRematchTracker.IsSilent))
             OpponentSpeechBubble.Show(wantRematch ? LocText.GAME_REMATCH_INTENT_YES : LocText.GAME_REMATCH_INTENT_NO);
         else TakeBackInvitation();
         string silence = $"\n{LocText.REMATCH_UNANSWERED}";
         View.WinReason.Text = View.WinReason.Text.Replace(silence, "") + (opponentRematchTracker.IsSilent ? silence : "");
-        // A no has answered the player's yes. Whoever doesn't wait can accept what he is asked later.
+        // A refusal also ends the player's own "yes", so that he can answer again if the opponent asks later.
         didDeclared = meWantRematch &= wantRematch;
         Refresh();
     }
@@ -142,7 +142,7 @@ public sealed class GameEndRematchDialog : OnlineGameEndDialog
         Refresh();
     }
 
-    /// <summary>What he has said before doesn't hold any more.</summary>
+    /// <summary>The opponent's "yes" doesn't hold any more.</summary>
     private void TakeBackInvitation()
     {
         if (OpponentSpeechBubble.IsShown) OpponentSpeechBubble.Hide();
@@ -167,7 +167,7 @@ public sealed class GameEndRematchDialog : OnlineGameEndDialog
         isOver = canOnlyGo;
         RematchButton.Kind = CanPay ? ButtonKind.Lemon : ButtonKind.Plaster;
         NewGameButton.Kind = CanPay && canOnlyGo ? ButtonKind.Lemon : ButtonKind.Plaster;
-        // An invitation that has stood for long may have lapsed, and then he is asked in his turn.
+        // The opponent's offer may have lapsed; he is asked again then.
         WantRematchSpinner.Active = isJoining || (meWantRematch && !hasDeclined);
         if (meWantRematch || (hasAnswered && !hasDeclined)) boardSwitchEnablerPopup.Show(Transform, matchData);
     }

@@ -14,7 +14,7 @@ public sealed class OpponentRematchTracker : IInitializable, IDisposable
 
     public bool WantRematch { get; private set; }
 
-    /// <summary>He has let the time pass, and the server has said no for him.</summary>
+    /// <summary>The opponent didn't answer in time, and the server has declined for him.</summary>
     public bool IsSilent { get; private set; }
 
     public void Initialize() => mainServer.RematchService.OnOpponentIntentChanged += Follow;

@@ -23,7 +23,7 @@ public sealed class ShareInvitationLinkButton : Component
     public void Share(string invitationURL)
     {
         if (TEST_DisableInvitationLinkSharing) return;
-        // The marks that the translator puts around words would become part of the link.
+        // Not by the translator: its direction marks would become part of the link.
         invitationLinkSharer.ShareLink(
             LocText.FRIEND_INVITATION_BUTTON, LocText.INVITELINKSHARE_SUBJECT, string.Format(LocText.INVITELINKSHARE_TEXT, invitationURL),
             invitationURL, AppTarget);

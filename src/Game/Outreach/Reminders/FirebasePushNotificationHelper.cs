@@ -8,7 +8,7 @@ public sealed class FirebasePushNotificationHelper(PushNotificationHandler pushN
 {
     private const int HISTORY_MAX_SIZE = 10;
 
-    /// <summary>By key; none keeps its target in memory, nor outlives it there.</summary>
+    /// <summary>By key. A handler is dropped together with its target.</summary>
     private readonly Dictionary<string, ConditionalWeakTable<SceneObject, DataValueHandler>> handlers = [];
 
     public delegate void DataValueHandler(string value);

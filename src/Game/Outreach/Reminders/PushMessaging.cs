@@ -7,8 +7,8 @@ using Zuvo.Localization;
 namespace Game;
 
 /// <param name="Id">Later ones have higher ids.</param>
-/// <param name="Topic">Of those that a later one replaces.</param>
-/// <param name="Values">With them, title and text are keys: the server's own words, in the language of the moment at which they are shown.</param>
+/// <param name="Topic">A later message replaces an earlier one of its topic.</param>
+/// <param name="Values">For the placeholders of title and text, which are text keys then; null if they are the words themselves.</param>
 public sealed record PushMessage(
     long Id, string? Title, string? Text, Dictionary<string, string>? Data, string? Topic = null, string[]? Values = null);
 
@@ -53,7 +53,7 @@ public sealed class PushMessaging(MainServerConnection mainServer, ServerAddress
             Show(alike.Last());
     }
 
-    /// <summary>A quiet moment for it may have come late, and the friend have gone.</summary>
+    /// <summary>The friend may have left before the notice could be shown.</summary>
     private bool IsOutdated(PushMessage message) =>
         message.Topic == ArrivalTopic && friends.Get(message.Data?.GetValueOrDefault(FriendKey)) is not { Online: true };
 

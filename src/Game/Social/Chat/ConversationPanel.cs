@@ -147,7 +147,7 @@ public sealed partial class ConversationPanel : ZuvoBehaviour
     /// <summary>Rows that stand already are kept, with their translations and whatever they play.</summary>
     private void ShowMessages(List<ConversationMessage> page)
     {
-        // Between them and such a page, messages would be missing.
+        // If none of this page is known, messages between it and the shown ones are missing.
         if (page.Count > 0 && !page.Exists(message => shownIds.Contains(message.MessageId))) RemoveAll();
         Messages.AddPage(page, message =>
         {

@@ -160,7 +160,7 @@ public sealed class FriendsManager(MainServerConnection mainServer, INotificatio
             Translator.T(key, user.GetLocalizationFixedName()), TagOf(user, key), notificationType: type, extraData: user);
     }
 
-    /// <summary>It is true no longer.</summary>
+    /// <summary>Takes back a notice that is no longer true.</summary>
     internal static void Withdraw(UserRep? user, string key)
     {
         if (user is not null) InGameNotificationManagerSingleton.HideNotificationTag(TagOf(user, key), clearAllScheduled: true);

@@ -26,7 +26,7 @@ public sealed class FriendsOnlineStateMonitor(
         friend.Online = news.Online;
         if (!news.Online) FriendsManager.Withdraw(friend.UserRep, LocKey.FRIEND_IS_ONLINE_NOTIFICATION);
         var now = TimeGetter.Source.GetUtcNow();
-        // Of his opponent the table itself says so.
+        // The table itself tells about the opponent.
         bool isOpponent = gameDataProvider.HasRestorationData() && gameDataProvider.Data.OpponentUserRep?.UserId == news.UserId;
         if (friend.Online && !isOpponent && settings.FriendOnlinePopup && now - lastOnlineStateChange.GetValueOrDefault(news.UserId!) >= Quiet)
         {

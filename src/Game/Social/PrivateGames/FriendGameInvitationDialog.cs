@@ -48,7 +48,7 @@ public sealed partial class FriendGameInvitationDialog : ZuvoBehaviour, ILeavesB
         Decline();
     }
 
-    /// <summary>Others have ended it.</summary>
+    /// <summary>For an invitation that was called off.</summary>
     public void Hide()
     {
         if (!isLeaving) World.Input.InterruptPlaceOf(SceneObject);
@@ -60,7 +60,7 @@ public sealed partial class FriendGameInvitationDialog : ZuvoBehaviour, ILeavesB
         readyButton.Clicked += SendReady;
         acceptButton.Clicked += Accept;
         declineButton.Clicked += Decline;
-        // Closed with the back key, it is answered too: the friend waits for it, and meanwhile no other gets through.
+        // The back key declines: the friend waits for an answer.
         dialog.OnQuit += () =>
         {
             if (!isLeaving && declineButton.Interactable) Decline();
@@ -68,7 +68,7 @@ public sealed partial class FriendGameInvitationDialog : ZuvoBehaviour, ILeavesB
         state.OnCancelled += OnCancelled;
         mainServer.FriendsGameService.OnGameStart += OnGameStart;
         Rect.AnchorXTo(slide.Shown, SlideSeconds);
-        // Whoever presses the back key until then means what stood there before, and would answer a friend whom he hasn't seen.
+        // The back key declines only once the player can have seen the card.
         dialog.AutoEscapeClose = false;
         RunAfter(SecondsToSee, () => dialog.AutoEscapeClose = AwaitsAnswer);
         sounds.PlayTogether();

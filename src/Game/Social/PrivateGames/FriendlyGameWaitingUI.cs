@@ -100,7 +100,7 @@ public sealed class FriendlyGameWaitingUI : Component
     private void OnCancelled()
     {
         if (!activeInvitation) return;
-        // Else he would take the next challenge for this one, whatever its stake.
+        // Otherwise the next challenge would be taken for this one, whatever its stake.
         SocialToasts.Show(LocText.NOTIFICATION_GAMECANCELLED);
         End();
     }

@@ -132,7 +132,7 @@ public sealed partial class PlayWithFriendsDialog : Component
         foreach (var one in bets) one.IsChosen = one == bet;
     }
 
-    /// <summary>The stakes move, so what the friend wins or loses meanwhile doesn't show: the player might press another one.</summary>
+    /// <summary>Locked stakes stand apart, so this moves the others. That is why it isn't called whenever the friend's coins change.</summary>
     private void ShowBets() => bets.ForEach(bet => bet.Show(!BothCanPay(bet)));
 
     private void OnFriendUpdated(FriendRep friend)

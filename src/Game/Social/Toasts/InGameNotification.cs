@@ -51,7 +51,7 @@ public sealed class InGameNotification : InGameNotificationBase
         var friend = friendsManager?.Get(friendUserRep?.UserId)?.UserRep;
         var (panel, pauseMenu) = (conversationPanelGetter?.MainMenuFriendsPanel, conversationPanelGetter?.PauseMenuPanel);
         if (panel is null && pauseMenu is null or { IsGameOver: true }) return;
-        // Both lie beneath all dialogs: nobody would see the chat, and it would take his keys.
+        // Both panels lie beneath all dialogs: the chat would open unseen, and take the keys.
         if (dialogs?.DialogManager is { } manager && manager.ActiveDialogs.Exists(IsCovering))
         {
             if (friend is null) manager.CreateDialog(ConversationListDialog.Path);

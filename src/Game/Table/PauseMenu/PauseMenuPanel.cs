@@ -67,7 +67,7 @@ public sealed class PauseMenuPanel : Component, IKeyInputHandler
         PauseVisibilityChanged?.Invoke(false);
     }
 
-    /// <summary>Something stands in front of it. Who is writing here may not have looked up yet: nothing that he types on is lost.</summary>
+    /// <summary>Closes the menu for something that needs the table, but not while the player is writing a message.</summary>
     public void GiveWay()
     {
         if (World.Input.IsWriting) StartRoutine(HideAfterWriting());

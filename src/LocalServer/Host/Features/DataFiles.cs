@@ -21,7 +21,7 @@ public interface IChecked
 /// <summary>Stops the start at the first mistake in a file, and says where it stands.</summary>
 public sealed class DataCheck(DataFiles files, string path, string place = "")
 {
-    /// <summary>For what an entry names in another file.</summary>
+    /// <summary>To look up what an entry names in another file.</summary>
     public DataFiles Files => files;
 
     public void That(bool holds, string entry, string otherwise)
@@ -29,7 +29,7 @@ public sealed class DataCheck(DataFiles files, string path, string place = "")
         if (!holds) throw new StartFailure($"assets/server/{path}, {Within(entry)}: {otherwise}.");
     }
 
-    /// <summary>No two entries have the same value of this.</summary>
+    /// <summary>Checks that no two entries have the same value of this.</summary>
     public void Distinct<T, TKey>(IEnumerable<T> entries, Func<T, TKey> key, string what)
     {
         foreach (var (value, count) in entries.Select(key).GroupBy(value => value, (value, equal) => (value, equal.Count())))

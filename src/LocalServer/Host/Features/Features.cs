@@ -27,14 +27,14 @@ public sealed class Features
         foreach (var type in Own.Concat(options.MoreFeatures)) Get(type);
     }
 
-    /// <summary>Each stands behind those that its constructor asks for.</summary>
+    /// <summary>All features, each behind those that its constructor asks for.</summary>
     public IReadOnlyList<Feature> All => all;
 
     public T Get<T>() where T : class => (T)Get(typeof(T));
 
     public void Tell(Action<Feature> news) => all.ForEach(news);
 
-    /// <summary>Inside a transaction. One that fails costs what it does for the players, and nothing else.</summary>
+    /// <summary>Tells each feature, inside a transaction. If one fails, only its own work is taken back, and the others go on.</summary>
     public void TellEach(Action<Feature> news) => Tell(feature =>
     {
         var outbox = Get<Outbox>();

@@ -62,7 +62,7 @@ internal sealed class ServerLoop
         while (true)
         {
             double sleep = Math.Clamp((server.UntilNextTimer ?? LongestSleep).TotalMilliseconds, 0, LongestSleep.TotalMilliseconds);
-            server.Rest(TimeSpan.FromMilliseconds(sleep));
+            server.WillWait(TimeSpan.FromMilliseconds(sleep));
             var work = Take((int)Math.Ceiling(sleep), out bool othersWait, out bool isOver);
             if (isOver) break;
             server.AwaitDisk(!othersWait);

@@ -107,8 +107,8 @@ internal sealed class WebDoor : IDisposable
         var answer = await loop.Do(server => server.Begin(method, target, body, address));
         if (answer.Beside is { } work)
         {
-            var rest = work();
-            answer = await loop.Do(server => server.Finish(rest));
+            var end = work();
+            answer = await loop.Do(server => server.Finish(end));
         }
 
         (response.StatusCode, response.ContentType, response.ContentLength) = (answer.Status, answer.ContentType, answer.Length);

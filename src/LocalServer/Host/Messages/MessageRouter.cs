@@ -12,7 +12,7 @@ public sealed class MessageRouter<TClient>
 
     private readonly Dictionary<int, (Route Route, Func<TClient, TBase, TBase?> Handle)> routes = [];
 
-    /// <summary>Learns of every message that couldn't be read or handled; the client of a call gets an error answer then.</summary>
+    /// <summary>Raised for every message that couldn't be read or handled; the client of a call gets an error answer then.</summary>
     public event Action<int, Exception>? Failed;
 
     /// <summary>The same for messages without an answer, whose client can't learn of it.</summary>

@@ -60,8 +60,8 @@ public sealed class Database : IDisposable
     }
 
     /// <summary>
-    /// SQLite's online backup: the database as it is at this moment, while others go on writing to it. It reaches the disk bit by bit, since all of a
-    /// large one at the end would hold up the others' writing for seconds.
+    /// Copies the database as it is at this moment, by SQLite's online backup, while others go on writing to it. The copy is flushed to the disk bit by
+    /// bit: a large one, flushed at the end, would hold up the others' writing for seconds.
     /// </summary>
     internal Database CopyTo(string path)
     {
@@ -100,7 +100,7 @@ public sealed class Database : IDisposable
 
     public List<T> All<T>(FormattableString sql) => [.. Each<T>(sql)];
 
-    /// <summary>One by one, for what is too large to hold at once, or may break off.</summary>
+    /// <summary>Reads rows one by one, where they are too many to hold at once, or the first may do.</summary>
     internal IEnumerable<T> Each<T>(FormattableString sql) => Step(sql).Select(Rows.Read<T>);
 
     /// <summary>The first row; null or 0 when there is none.</summary>
@@ -108,7 +108,7 @@ public sealed class Database : IDisposable
 
     public bool Any(FormattableString sql) => Step(sql).Any();
 
-    /// <summary>For what a handler has changed in memory: runs if its work is taken back, the latest first.</summary>
+    /// <summary>Undoes what a handler has changed in memory: runs if its work is rolled back, the latest first.</summary>
     public void OnRollback(Action takeBack)
     {
         if (isInTransaction) takeBacks.Add(takeBack);
@@ -133,7 +133,7 @@ public sealed class Database : IDisposable
         connection.Dispose();
     }
 
-    /// <summary>All of the work is stored, or none of it.</summary>
+    /// <summary>Runs work as one transaction.</summary>
     internal T Transact<T>(Func<T> work)
     {
         Run($"BEGIN IMMEDIATE");
@@ -160,7 +160,7 @@ public sealed class Database : IDisposable
         }
     }
 
-    /// <summary>Part of a transaction: if it fails, only its own work is taken back, and whoever catches the failure may go on.</summary>
+    /// <summary>Runs a part of a transaction. If it fails, only its own work is rolled back, and whoever catches the exception may go on.</summary>
     internal void RunPart(Action work)
     {
         int before = takeBacks.Count;
@@ -184,7 +184,7 @@ public sealed class Database : IDisposable
         }
     }
 
-    /// <summary>Statements of our own, without values.</summary>
+    /// <summary>Runs several statements, which take no values from outside.</summary>
     internal void RunScript(string script)
     {
         using var command = connection.CreateCommand();
@@ -198,7 +198,7 @@ public sealed class Database : IDisposable
         takeBacks.RemoveRange(downTo, takeBacks.Count - downTo);
     }
 
-    /// <summary>The statement itself, as it stands at one row after the other.</summary>
+    /// <summary>Runs a statement, and returns it once for each row.</summary>
     private IEnumerable<sqlite3_stmt> Step(FormattableString sql)
     {
         var statement = Prepare(sql);

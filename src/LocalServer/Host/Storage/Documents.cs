@@ -6,7 +6,7 @@ using WireRecords;
 
 namespace LocalServer;
 
-/// <summary>How shelves, errands and other documents are stored: as JSON. Their type says its name with <see cref="StoredAsAttribute"/>.</summary>
+/// <summary>Writes and reads shelves, errands and other documents, as JSON. Their type says its name with <see cref="StoredAsAttribute"/>.</summary>
 internal static class Documents
 {
     internal static readonly JsonSerializerOptions Format =
@@ -28,7 +28,7 @@ internal static class Documents
     /// <exception cref="UnreadableDocument">Another build has written it, or it is damaged.</exception>
     public static T Read<T>(string json) => (T)Read(typeof(T), json);
 
-    /// <summary>Null, and a line in the log, when this build can't read it. A later one may, so keep it.</summary>
+    /// <summary>Reads a document. If this build can't, it logs that and returns null; a later build may, so keep the document.</summary>
     public static T? Find<T>(string json, ServerLog log) where T : class => (T?)Find(typeof(T), json, log);
 
     /// <inheritdoc cref="Find{T}"/>
@@ -59,7 +59,7 @@ internal static class Documents
 
     private static string Suggested(Type type) => type.DeclaringType is { } outer ? $"{outer.Name}.{type.Name}" : type.Name;
 
-    /// <summary>Only their own format knows which fields of a wire record are absent.</summary>
+    /// <summary>Writes wire records in their own format, which knows a field that is absent.</summary>
     private sealed class RecordsAsBytes : JsonConverterFactory
     {
         public override bool CanConvert(Type typeToConvert) => typeToConvert.IsAssignableTo(typeof(TBase));
@@ -78,6 +78,6 @@ internal static class Documents
     }
 }
 
-/// <summary>Tells what it is and what is wrong with it, and nothing of what stands in it: neither does the cause's own message.</summary>
+/// <summary>Names the kind of document and of failure. Its content is left out, and so is the cause's message, which may quote it.</summary>
 internal sealed class UnreadableDocument(string name, Exception cause)
     : Exception($"A stored {name} can't be read ({cause.GetType().Name}). It is kept for a build that can.");

@@ -2,7 +2,7 @@ namespace LocalServer;
 
 /// <summary>
 /// A step of the <see cref="Schema"/>: drops tables, columns and documents that earlier builds had made, as far as the database has them. The features
-/// no longer list the steps that made them.
+/// no longer list the steps that made them. It runs once for each database, so what becomes obsolete later is dropped by a further step.
 /// </summary>
 internal static class Obsolete
 {

@@ -7,7 +7,7 @@ using static SQLitePCL.raw;
 namespace LocalServer;
 
 /// <summary>
-/// Between values and columns. Numbers, texts and bytes are themselves; flags and enumerations are integers, dates UTC ticks, wire
+/// Converts values to columns and back. Numbers, texts and bytes are themselves; flags and enumerations are integers, dates UTC ticks, wire
 /// records their bytes. A row is one such value, or a tuple or record whose constructor takes the columns in their order.
 /// </summary>
 internal static class Rows
@@ -43,7 +43,7 @@ internal static class Rows
         _ => null,
     };
 
-    /// <summary>Those of the wire's own enums stand in its schema.</summary>
+    /// <summary>The number under which a member is stored. Our own enums need a stored name, those of the wire have their numbers in its schema.</summary>
     private static long NumberOf(Enum member)
     {
         var type = member.GetType();

@@ -23,7 +23,7 @@ public sealed class Errands(Database db, ServerClock clock, Timers timers, Featu
 
     public void After<T>(TimeSpan delay, T errand) => At(clock.Now + delay, errand);
 
-    /// <summary>An equal errand that still waits is moved to this time.</summary>
+    /// <summary>Sets an errand for this time. If an equal one waits already, it is moved.</summary>
     public void At<T>(DateTime due, T errand)
     {
         if (!runners.ContainsKey(Kind<T>())) throw new InvalidOperationException($"No feature is an IErrandRunner<{typeof(T).Name}>.");
@@ -44,7 +44,7 @@ public sealed class Errands(Database db, ServerClock clock, Timers timers, Featu
         Set(id, null);
     }
 
-    /// <summary>All that name this account, also those that only a later build understands.</summary>
+    /// <summary>Deletes all errands that name this account, also those that only a later build understands.</summary>
     internal void Forget(string userId) => db.Run($"DELETE FROM errands WHERE instr(document, {$"\"{userId}\""})");
 
     internal void Start()
@@ -87,7 +87,7 @@ public sealed class Errands(Database db, ServerClock clock, Timers timers, Featu
         db.OnRollback(() => Wait(id, clock.Now + PauseAfterFailure));
         Set(id, null);
         var (due, kind, text) = db.One<(DateTime, string?, string?)>($"SELECT due, kind, document FROM errands WHERE id = {id}");
-        // What isn't understood stays: a later build may know what to do. Others have gone with an account.
+        // It may have gone with an account. One that this build doesn't understand stays for a later one.
         if (kind is null || !runners.TryGetValue(kind, out var runner) || Documents.Find(runner.Type, text!, log) is not { } document) return;
         db.Run($"DELETE FROM errands WHERE id = {id}");
         runner.Run(document, due);

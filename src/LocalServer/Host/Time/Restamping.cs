@@ -7,10 +7,10 @@ using WireRecords;
 namespace LocalServer;
 
 /// <summary>
-/// The one rule for whatever was stamped while the clock was ahead: once it is right, all times that lie in the future are drawn back by
-/// as much as the clock was. What has happened then keeps its age, and what is still to come is no further away than it was; a full hour
-/// stays one, because days, weeks and events begin with it. It finds the times by itself, in columns, documents and records, so that no
-/// feature can forget its own. If the clock leaps ahead again, it was right before, and whatever has stayed as it was drawn is put back.
+/// Corrects the stored times after the computer's clock was ahead and has been set right: all that lie in the future are drawn back by as much. What
+/// has happened keeps its age, and what is still to come is as far away as before; a full hour stays one, because days, weeks and events begin with it.
+/// The times are found in all columns, documents and records, so that no feature can forget its own. If the clock is set ahead again soon, it was right
+/// before, and <see cref="TakeBack"/> restores what hasn't changed meanwhile.
 /// </summary>
 internal sealed partial class Restamping(Database db)
 {
@@ -20,13 +20,13 @@ internal sealed partial class Restamping(Database db)
     /// <summary>What lies further ahead means "never".</summary>
     private static readonly TimeSpan Furthest = TimeSpan.FromDays(1000);
 
-    /// <summary>Who has played for a day since then has a right clock.</summary>
+    /// <summary>If the clock has not been set again for so long, it is right.</summary>
     private static readonly TimeSpan InDoubt = TimeSpan.FromDays(1);
 
     private DateTime wrong, right;
     private long round, furthest;
 
-    /// <summary>Something was drawn back lately. If the clock leaps ahead now, that was too much.</summary>
+    /// <summary>Whether times were drawn back lately, which a clock that is set ahead again would prove wrong.</summary>
     public bool IsInDoubt => db.Any($"SELECT 1 FROM sqlite_master WHERE name = 'drawn_stamps'");
 
     private TimeSpan Days => wrong.Date - right.Date;
@@ -52,7 +52,7 @@ internal sealed partial class Restamping(Database db)
         db.Run($"INSERT INTO drawn_stamps VALUES ({round}, 'clock', 0, 0, {wrong}, {right})");
     }
 
-    /// <summary>Puts back what needn't have been drawn, as the clock shows now: whatever no longer lies ahead.</summary>
+    /// <summary>Restores the drawn times that don't lie in the future any more, as the clock shows now.</summary>
     public void TakeBack(DateTime now)
     {
         if (!IsInDoubt) return;
@@ -80,7 +80,7 @@ internal sealed partial class Restamping(Database db)
         if (rounds.Count == 0 || now > rounds[^1].Right + InDoubt || now >= rounds.Max(one => one.Wrong)) db.RunScript("DROP TABLE drawn_stamps");
     }
 
-    /// <summary>But no keys, and not what the clock keeps itself.</summary>
+    /// <summary>All columns that may hold times: no keys, and of the clock's own only its first start.</summary>
     private List<(string Table, string Column, string Type)> Columns() => db.All<(string, string, string)>($"""
         SELECT tables.name, columns.name, columns.type FROM sqlite_master AS tables JOIN pragma_table_info(tables.name) AS columns
         WHERE tables.type = 'table' AND tables.name NOT LIKE 'sqlite_%' AND tables.name <> 'drawn_stamps'

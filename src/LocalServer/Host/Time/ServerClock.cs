@@ -1,8 +1,8 @@
 namespace LocalServer;
 
 /// <summary>
-/// The server's time, in UTC. It is the system's, and doesn't go back within one life of the features: when the system's clock was put
-/// back, it stands, and they begin anew with the right time (see <see cref="Restamping"/>).
+/// The server's time, in UTC. It is the system's, and never goes back while the features run. When the system's clock is set back, this one stands still
+/// until the server has started them again, with all stored times corrected (see <see cref="Restamping"/>).
 /// </summary>
 public sealed class ServerClock(Database db, ServerOptions options)
 {
@@ -35,13 +35,13 @@ public sealed class ServerClock(Database db, ServerOptions options)
     /// <summary>The machine's time zone, for what happens at an hour of the player's own day.</summary>
     public TimeZoneInfo Zone => options.Time.LocalTimeZone;
 
-    /// <summary>Only a new start brings the right time: the system's clock was put back, or it was right before that.</summary>
+    /// <summary>Whether the system's clock was set, so that the features must be started again with the right time.</summary>
     internal bool HasProvedWrong => Now.Ticks - SystemTicks() > Flicker.Ticks || hasLeapt;
 
     /// <summary>Now in ticks, and later than every stamp before it.</summary>
     public long Stamp() => lastStamp = Math.Max(lastStamp + 1, Now.Ticks);
 
-    /// <summary>Within one piece of work it is always the same moment, whatever the machine does meanwhile.</summary>
+    /// <summary>Holds the time still during one piece of work, or lets it go on.</summary>
     internal void Hold(bool isHeld)
     {
         held = null;
@@ -73,7 +73,9 @@ public sealed class ServerClock(Database db, ServerOptions options)
         db.BeforeCommit = () => db.Run($"UPDATE clock SET latest = {Now}, stamp = {lastStamp}");
     }
 
-    /// <summary>A clock from before the build has lost its battery: it only tells how much time passes.</summary>
+    /// <summary>
+    /// The system's time. If that lies before the day of the build, the machine has lost its date, and only the time that passes is taken from it.
+    /// </summary>
     private long SystemTicks()
     {
         long system = options.Time.GetUtcNow().UtcTicks;

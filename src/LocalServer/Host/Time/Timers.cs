@@ -21,7 +21,7 @@ public sealed class Timers(Database db, ServerClock clock)
         return alarm;
     }
 
-    /// <summary>Again and again, also after a failure. Turns that were missed are not made up for.</summary>
+    /// <summary>Does the work again and again, also after a failure. What was missed in a pause is not made up for.</summary>
     public void Every(TimeSpan period, Action work) => After(period, () =>
     {
         db.OnRollback(() => Every(period, work));
@@ -42,7 +42,7 @@ public sealed class Timers(Database db, ServerClock clock)
     }
 }
 
-/// <summary>One timer.</summary>
+/// <summary>One timer that was set.</summary>
 public sealed class Alarm(Timers timers, DateTime due, long number, Action work)
 {
     public DateTime Due => due;
@@ -51,6 +51,6 @@ public sealed class Alarm(Timers timers, DateTime due, long number, Action work)
 
     internal Action Work => work;
 
-    /// <summary>Harmless when it has rung already.</summary>
+    /// <summary>Does nothing when the timer has run already.</summary>
     public void Cancel() => timers.Cancel(this);
 }

@@ -20,7 +20,7 @@ internal sealed class WebSocketReader(Stream stream, DeflateTerms? terms) : IDis
     private Opcode? messageKind;
     private bool isCompressed;
 
-    /// <summary>Told while a long message comes: on a slow line it takes longer than a pong may.</summary>
+    /// <summary>Called while a long message arrives: on a slow line that may take longer than a pong is waited for.</summary>
     public Action? PartArrived { get; init; }
 
     /// <summary>The next whole message, or the next control frame.</summary>

@@ -77,7 +77,7 @@ public sealed partial class NewCollectableUnlockedDialog : ZuvoBehaviour
         var starter = container.Resolve<FirstTimeUserExperienceStarter>();
         if (selectableManager is null || selectableManager.ActiveSelectableId == itemIdsToShow[0]
             || !starter.ShouldShowGiftboxNewCollectablesDialogTutorial) return;
-        // What the player wears may be dearer to him: he can leave the tour with the dialog.
+        // The player may want to keep what he wears: closing the dialog ends the tour.
         TagForTour(CloseButton, WayOutTag);
         CloseButton.Clicked += () => container.Resolve<TutorialStateCleaner>().EndTutorial(container.Resolve<DialogManager>());
         starter.StartNewCollectableTutorial();

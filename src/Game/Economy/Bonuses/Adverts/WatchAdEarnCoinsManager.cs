@@ -33,7 +33,7 @@ public sealed class WatchAdEarnCoinsManager(IAPStore store)
     public TimeSpan TimeSpanToNextAd =>
         TimeSpan.FromMinutes(Math.Max(0, FirebaseRemote.Int(FirebaseRemoteKeys.FreeCoinsIntervalMinutes, 60)));
 
-    /// <summary>On the clocks of where the device is now: a journey to the west must not put it into the future.</summary>
+    /// <summary>In the device's present time zone, so that it doesn't lie in the future after a journey to the west.</summary>
     public DateTime LastAdDisplayTime
     {
         get

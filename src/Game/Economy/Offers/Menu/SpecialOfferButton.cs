@@ -50,7 +50,7 @@ public sealed class SpecialOfferButton : ZuvoBehaviour
         if (Event is null || events.GetActiveEvent(Event.Guid) is null || events.DidParticipated(Event.Guid)) SceneObject.Active = false;
     }
 
-    /// <summary>After a cut line the new lists come without a word, with the sign-in.</summary>
+    /// <summary>A new sign-in brings new offers without an event.</summary>
     private void Check()
     {
         Refresh();

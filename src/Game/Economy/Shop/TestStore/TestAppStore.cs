@@ -126,11 +126,11 @@ public sealed class TestAppStore : IIAPStoreSystem
         }
         answer ??= new ProcessPurchaseRes { Result = ProcessPurchaseResult.PURCHASE_PENDING };
         if (answer.Result != ProcessPurchaseResult.PURCHASE_PENDING && orders.Remove(open)) StoredList.Save(OrdersKey, orders);
-        // The order was open, so the first word of its delivery was lost, and this is it.
+        // The answer to the first attempt was lost: for the player, the purchase succeeds now.
         bool isLate = answer.Result == ProcessPurchaseResult.SUCCESS_ALREADY_PROCESSED;
         if (isLate) answer.Result = ProcessPurchaseResult.SUCCESS_NEW_PURCHASE;
         if (isOwn) listener.ProcessPurchase(open.Order.Product, transaction, answer);
-        // The last sign-in may have counted it.
+        // The last sign-in may have been before or after the delivery: asks for the present sums.
         if (isLate) authentication.RenewSnapshot();
     }
 

@@ -37,7 +37,7 @@ public sealed class RowPool<TRow>(Container container, Template<TRow> template, 
         itemPool.Push(row);
     }
 
-    /// <summary>For one whose deed is done: a second click on its button must not be for whomever it would show next.</summary>
+    /// <summary>Destroys a row whose button was pressed. If it were used again, a second click could reach the next player that it shows.</summary>
     public void Discard(TRow row)
     {
         if (items.Remove(row)) row.SceneObject.Destroy();

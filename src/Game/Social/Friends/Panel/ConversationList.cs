@@ -86,7 +86,7 @@ public sealed partial class ConversationList : Component
     protected override void OnEnabled()
     {
         if (!isFetchDeferred) return;
-        // Nobody's hand is here yet, and old rows would move beneath it.
+        // The list has just been opened: it is filled anew, so that no old row moves under the player's hand.
         rebuild?.Stop();
         Rows.ReturnAll();
         GetConversations();

@@ -28,7 +28,7 @@ public sealed partial class CleanFriendListDialog : ZuvoBehaviour
 
     public readonly record struct UserItem(UserRep UserRep, Conversation? ConversationWithUser, bool AreFriends)
     {
-        /// <summary>Whoever of them has written, it is a tie.</summary>
+        /// <summary>They are friends, and at least one has written to the other.</summary>
         public bool IsAlive => AreFriends && ConversationWithUser is { AllowWriting: true };
     }
 
