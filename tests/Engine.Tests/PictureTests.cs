@@ -92,6 +92,14 @@ public sealed class PictureTests : IDisposable
         Assert.Contains("too large", refusal.Message);
     }
 
+    [Fact]
+    public void A_photo_that_was_taken_on_its_side_stands_upright()
+    {
+        byte[] turn = [0, 1, 1, 0x12, 0, 3, 0, 0, 0, 1, 0, 6, 0, 0, 0, 0, 0, 0];
+        byte[] photo = [0xFF, 0xD8, 0xFF, 0xE1, 0, 34, .. "Exif\0\0MM\0*"u8, 0, 0, 0, 8, .. turn, .. PictureComposer.ToJpeg(Halves(40, 20))[2..]];
+        Assert.Equal(new(20, 40), PictureComposer.Read(photo).Size);
+    }
+
     private void Write(string name, string content) => File.WriteAllText(Path.Combine(folder.FullName, name), content);
 
     /// <summary>Red at the left, blue at the right.</summary>

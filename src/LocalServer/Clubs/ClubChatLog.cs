@@ -10,7 +10,7 @@ namespace LocalServer;
 public sealed class ClubChatLog(
     Database db, Clubs clubs, Accounts accounts, Friendships friendships, Sessions sessions, ServerClock clock, Random luck) : Feature
 {
-    /// <summary>Of one club. The oldest make room for new ones.</summary>
+    /// <summary>The most lines that a club's chat keeps. The oldest make room for new ones.</summary>
     private const int MostLines = 500;
 
     public override string[] Schema =>
@@ -74,7 +74,7 @@ public sealed class ClubChatLog(
     }
 
     /// <summary>The newest first.</summary>
-    /// <param name="readerId">Null for all lines.</param>
+    /// <param name="readerId">Leaves out the lines of players whom this one has blocked; null for all lines.</param>
     public List<MessageDataWithUserRep> Page(string clubId, string? readerId, int count, long before = long.MaxValue)
     {
         var lines = db.All<MessageData>($"""

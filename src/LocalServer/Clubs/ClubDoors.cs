@@ -14,7 +14,7 @@ public sealed class ClubDoors(
     public override void Start()
     {
         friendships.Ended += DropInvitations;
-        friendships.Barred += (userId, blockedId) =>
+        friendships.Blocked += (userId, blockedId) =>
         {
             DropInvitations(userId, blockedId);
             if (clubs.MemberOf(userId) is not { Rank: ClubMemberRank.Leader, ClubId: var led }) return;
@@ -76,7 +76,7 @@ public sealed class ClubDoors(
         var target = accounts.Get(request.TargetUserId ?? "");
         if (clubs.MemberOf(target.Id) is not null) return new() { Status = SendInviationStatus.FAIL_TARGET_ALREADY_HAS_CLUB };
         var obstacle = clubs.Obstacle(club, target);
-        if (obstacle is not (AddUserStatus.SUCCESS or AddUserStatus.FAIL_CLUB_FULL) || friendships.AreBarred(caller.UserId, target.Id))
+        if (obstacle is not (AddUserStatus.SUCCESS or AddUserStatus.FAIL_CLUB_FULL) || friendships.IsBlockBetween(caller.UserId, target.Id))
             return new() { Status = SendInviationStatus.FAIL_SENDER_NO_PERMISSION };
         if (clubs.InvitationOf(club.Id, target.Id) is not null) return new() { Status = SendInviationStatus.FAIL_TARGET_ALREADY_INVITED };
         quotas.Use(Limits.ClubRequests, caller.UserId);

@@ -18,7 +18,7 @@ public sealed class ClubRankings(
     Shelf<ClubRankings.Paid> paid,
     ServerClock clock) : Feature, IClubServiceHandler<Session>, IErrandRunner<ClubRankings.CloseDay>
 {
-    /// <summary>As far back as a clock may be put without paying a week twice.</summary>
+    /// <summary>So many weeks back the server's clock may be put without a week being paid twice.</summary>
     private const int WeeksKept = 8;
 
     public static readonly string[] Trophies = ["clubtrophy_1stplace", "clubtrophy_2ndplace", "clubtrophy_3rdplace"];

@@ -158,7 +158,7 @@ public sealed class ClubViews(
         if (toldOnline.TryGetValue(userId, out bool told) && told == isOnline) return;
         toldOnline[userId] = isOnline;
         if (clubs.MemberOf(userId) is not { ClubId: var clubId }) return;
-        var listeners = ListenersOf(clubId).FindAll(listener => listener.UserId != userId && !friendships.AreBarred(listener.UserId, userId));
+        var listeners = ListenersOf(clubId).FindAll(listener => listener.UserId != userId && !friendships.IsBlockBetween(listener.UserId, userId));
         if (listeners.Count == 0) return;
         var (rep, online) = (accounts.RepOf(userId), clubs.MembersOf(clubId).Count(member => presence.IsOnline(member.UserId)));
         foreach (var listener in listeners)

@@ -5,11 +5,11 @@ using DataMainServer.ClubService;
 
 namespace LocalServer;
 
-/// <summary>The register of clubs: who belongs to which, who has asked, who is invited and who is kept out. It tells nobody.</summary>
+/// <summary>Stores the clubs: who belongs to which, who has asked, who is invited, and who is on a blacklist. It sends no pushes.</summary>
 [StoredAs("Clubs")]
 public sealed class Clubs(Database db, ClubRules rules) : Feature
 {
-    /// <summary>So many requests or invitations wait at one club, and so many invitations for one player.</summary>
+    /// <summary>The most requests, and the most invitations, that wait at one club, and the most invitations for one player.</summary>
     public const int MostWaiting = 100;
 
     public override string[] Schema =>
@@ -123,7 +123,7 @@ public sealed class Clubs(Database db, ClubRules rules) : Feature
 
     public void GiveTrophy(string clubId, string trophy) => db.Run($"INSERT INTO club_trophies VALUES ({clubId}, {trophy})");
 
-    /// <summary>What keeps this player out of the club, however he comes; SUCCESS when nothing does.</summary>
+    /// <summary>The reason why this player can't join the club; SUCCESS if there is none.</summary>
     public AddUserStatus Obstacle(Club club, Account player) =>
         Obstacle(club, player, ClosedTo(player.Id).Contains(club.Id), SizeOf(club.Id));
 

@@ -38,14 +38,14 @@ public sealed class Collectables(
     /// <summary>A player has lost cards. Only developers' calls do that.</summary>
     public event Action<string>? CardsTaken;
 
-    /// <summary>By item; one without cards is absent.</summary>
+    /// <summary>How many cards of each item the player has. Items without cards are left out.</summary>
     public Dictionary<int, int> CardsOf(string userId, string collectionId) =>
         shelf.Of(userId).ByCollection.GetValueOrDefault(collectionId) ?? [];
 
     public bool Owns(string userId, string collectionId, int itemId) => ItemCatalogue.Find(collectionId, itemId) is { } item
         && (item.IsUnlockedByDefault || CardsOf(userId, collectionId).GetValueOrDefault(itemId) >= Whole);
 
-    /// <summary>Without what everybody has.</summary>
+    /// <summary>The items that the player has collected, without those that everybody has.</summary>
     public List<int> Collected(string userId, string collectionId) =>
         [.. CardsOf(userId, collectionId).Where(cards => cards.Value >= Whole).Select(cards => cards.Key).Order()];
 

@@ -93,7 +93,7 @@ public sealed class Giftboxes(
     private void PushTickets(string userId) =>
         sessions.Of(userId).PushGiftboxTicketCountChanged(new GiftboxTicketCountChangedEvt { GiftboxTicketInfo = TicketsOf(userId) });
 
-    /// <summary>From the common to the legendary, so that the best comes out last.</summary>
+    /// <summary>Draws a box's cards. The common ones stand first, so that the best comes out last.</summary>
     private List<(CatalogueItem Item, int Count)> DrawCards(string userId, GiftboxContents box, bool isFirstBox)
     {
         var held = ItemCatalogue.CollectionIds.ToDictionary(id => id, id => collectables.CardsOf(userId, id));
@@ -126,7 +126,7 @@ public sealed class Giftboxes(
             item.CollectionId == CollectablesServiceConstants.DiceCollectablesId && Held(item) < ItemCatalogue.CardsToUnlock;
     }
 
-    /// <summary>Into piles of which none is empty, and none holds more than unlocks an item.</summary>
+    /// <summary>Divides cards into piles for several items. None is empty, and none holds more than unlocks an item.</summary>
     private int[] Deal(int cards, int mostPiles)
     {
         int[] piles = [.. Enumerable.Repeat(1, Math.Min(cards, mostPiles))];
@@ -135,7 +135,7 @@ public sealed class Giftboxes(
         return piles;
     }
 
-    /// <summary>Of a player who has opened a box.</summary>
+    /// <summary>Stored once a player has opened a box.</summary>
     /// <param name="ExtraCardId">Names the card that the last box offers for an advert, until it is taken.</param>
     [StoredAs("Giftboxes.State")]
     public sealed record State(string? ExtraCardId);

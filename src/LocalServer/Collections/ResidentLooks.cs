@@ -33,7 +33,7 @@ public sealed class ResidentLooks(Collectables collectables, ActiveItems activeI
         }
     }
 
-    /// <summary>As a chat writes it; none when the resident has no such emote, or takes one that everybody has this time.</summary>
+    /// <summary>An emote from the resident's collection for this mood, as chats write it. Sometimes, or if it has none, null.</summary>
     public string? OwnEmote(string residentId, Mood mood)
     {
         var owned = collectables.Collected(residentId, EmotesCollectablesId);

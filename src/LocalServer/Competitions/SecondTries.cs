@@ -1,6 +1,6 @@
 namespace LocalServer;
 
-/// <summary>What it costs to take back a loss in a competition. The first time is free: the game shows then how it is done.</summary>
+/// <summary>Takes the price for taking back a loss in a competition. The first time is free: the game shows then how it is done.</summary>
 public sealed class SecondTries(Shelf<SecondTries.State> shelf, Ledger ledger)
 {
     public bool TryPay(string userId, int charges)

@@ -10,10 +10,10 @@ public sealed record WonGame(Room Room, bool IsMatched, bool IsLatest);
 [StoredAs("PlayedGames")]
 public sealed class PlayedGames(Database db, Accounts accounts, Tables tables, ServerClock clock) : Feature
 {
-    /// <summary>So many of the latest wins can still be claimed. Clients claim each at once.</summary>
+    /// <summary>How many of the latest wins can still be claimed. Clients claim each at once.</summary>
     private const int MostWaiting = 100;
 
-    /// <summary>So many games are kept of one player.</summary>
+    /// <summary>The most games that are kept of one player.</summary>
     private const int MostGames = 3000;
 
     /// <summary>Longer than any event that counts games.</summary>

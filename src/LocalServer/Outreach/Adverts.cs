@@ -5,7 +5,7 @@ namespace LocalServer;
 /// <summary>Serves the game's own adverts from assets/server/adverts: the catalogue, clips and icons.</summary>
 public sealed class Adverts(ServerOptions options, Addresses addresses) : Feature
 {
-    /// <summary>In the catalogue, where an address on this server begins.</summary>
+    /// <summary>Stands in the catalogue for this server's address.</summary>
     private const string OwnAddressMark = "{server}";
 
     public override void Serve(WebRoutes web) => web.Get("/adverts/{name}", call => Find(call["name"]) switch
@@ -17,7 +17,7 @@ public sealed class Adverts(ServerOptions options, Addresses addresses) : Featur
             "application/json"),
     });
 
-    /// <summary>The caller's name is only compared with those of the files.</summary>
+    /// <summary>The file of this name in the adverts' folder. The name comes from outside, so it is only compared, and never part of a path.</summary>
     private string? Find(string name) => Path.Combine(options.Assets, "server", "adverts") is var folder && Directory.Exists(folder)
         ? Directory.EnumerateFiles(folder).FirstOrDefault(file => Path.GetFileName(file) == name)
         : null;

@@ -6,9 +6,9 @@ using static DataMainServer.PersistentNotifications.PersistentNotificationType;
 
 namespace LocalServer;
 
-/// <param name="Gift">For each of the two.</param>
+/// <param name="Gift">What each of the two gets.</param>
 /// <param name="NewcomerDays">A guest whose account is older becomes a friend, but brings no gift.</param>
-/// <param name="MostGifts">For one host.</param>
+/// <param name="MostGifts">The most gifts that one host gets.</param>
 [DataFile("invitations.json")]
 public sealed record InvitationRules(Prize Gift, double NewcomerDays, int MostGifts);
 

@@ -25,7 +25,7 @@ public sealed class PushMessages(Database db, Shelf<PushMessages.Mailbox> mailbo
     /// The same for what the server itself says. The game puts it into words when it shows it: its player may have another language by then.
     /// </summary>
     /// <param name="textKey">Empty when the title says it all.</param>
-    /// <param name="values">For the placeholders of both.</param>
+    /// <param name="values">The values of the placeholders in both texts.</param>
     public bool Tell(
         string userId, string titleKey, string textKey = "", string[]? values = null, Dictionary<string, string>? data = null, string? topic = null) =>
         Leave(userId, new(clock.Stamp(), titleKey, textKey, data ?? [], topic, values ?? []));
@@ -66,7 +66,7 @@ public sealed class PushMessages(Database db, Shelf<PushMessages.Mailbox> mailbo
         return true;
     }
 
-    /// <param name="Values">With them, title and text are the keys of texts.</param>
+    /// <param name="Values">Unless it is null, title and text are keys of texts, and these the values of their placeholders.</param>
     public sealed record Message(
         long Id, string Title, string Text, Dictionary<string, string> Data, string? Topic = null, string[]? Values = null);
 

@@ -2,8 +2,8 @@ using DataMainServer.Auth;
 
 namespace LocalServer;
 
-/// <param name="SecondDayCode">For whoever comes back on another day.</param>
-/// <param name="WeekAwayCode">For whoever comes back after a week or more. A push message comes with it.</param>
+/// <param name="SecondDayCode">The code for players who come back on another day.</param>
+/// <param name="WeekAwayCode">The code for players who come back after a week or more. A push message tells them so.</param>
 [DataFile("return-gifts.json")]
 public sealed record ReturnGiftRules(string SecondDayCode, string WeekAwayCode) : IChecked
 {
@@ -66,14 +66,14 @@ public sealed class ReturnGifts(
     [StoredAs("ReturnGifts.Sent")]
     public sealed class Sent
     {
-        /// <summary>They don't come again.</summary>
+        /// <summary>Codes that the player isn't sent again.</summary>
         public HashSet<string> Codes { get; init; } = [];
 
         public HashSet<string> SentOnce { get; init; } = [];
 
         public DateTime LastDay { get; set; }
 
-        /// <summary>Has been away for a week.</summary>
+        /// <summary>The player has been away for a week.</summary>
         public bool WasMissed { get; set; }
     }
 }

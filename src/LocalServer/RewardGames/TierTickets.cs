@@ -5,7 +5,7 @@ namespace LocalServer;
 /// <summary>What scratch cards and lucky boxes share: tickets by tier, each tier sold for one price.</summary>
 internal static class TierTickets
 {
-    /// <summary>With every tier, also those without a ticket.</summary>
+    /// <summary>How many tickets of each tier the player has, 0 included.</summary>
     public static Dictionary<int, int> Of(Ledger ledger, string userId, TicketKind kind, int tiers)
     {
         var held = ledger.TicketsOf(userId, kind);

@@ -116,7 +116,7 @@ public sealed class Ledger(
         return given;
     }
 
-    /// <summary>By tier; a tier without tickets is absent.</summary>
+    /// <summary>How many tickets of each tier the player has. Tiers without tickets are left out.</summary>
     public Dictionary<int, int> TicketsOf(string userId, TicketKind kind) =>
         db.All<(int, int)>($"SELECT tier, count FROM tickets WHERE user = {userId} AND kind = {kind} AND count > 0").ToDictionary();
 

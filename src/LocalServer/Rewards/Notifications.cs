@@ -15,7 +15,7 @@ public sealed class Notifications(
     Database db, Ledger ledger, Friendships friendships, Sessions sessions, ServerClock clock, Random luck)
     : Feature, IPersistentNotificationsServiceHandler<Session>
 {
-    /// <summary>For one player. The oldest news make room for new ones; while he has so many gifts to open, he can't get more.</summary>
+    /// <summary>The most news and the most gifts that wait for one player. The oldest news make room for new ones; for more gifts he must open some.</summary>
     private const int MostNews = 100, MostGifts = 200;
 
     public override string[] Schema =>
@@ -85,7 +85,7 @@ public sealed class Notifications(
 
     public override void Start()
     {
-        friendships.Barred += DropNews;
+        friendships.Blocked += DropNews;
         friendships.Ended += DropNews;
     }
 

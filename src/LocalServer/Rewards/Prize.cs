@@ -127,6 +127,6 @@ public sealed record Prize : IChecked
 /// <summary>Cards of a board, a frame, an emote or dice.</summary>
 public sealed record ItemCards(string Collection, int Id, int Cards = ItemCards.Whole)
 {
-    /// <summary>So many unlock an item.</summary>
+    /// <summary>The number of cards that unlock an item.</summary>
     public const int Whole = ItemCatalogue.CardsToUnlock;
 }

@@ -85,7 +85,7 @@ public sealed class HotBoardTests
     }
 
     [Fact]
-    public void A_claim_needs_its_own_win_for_that_stake_against_a_stranger()
+    public void A_claim_needs_its_own_win_for_that_stake_in_a_matched_game()
     {
         using var server = new TestServer();
         var ann = server.NewPlayer(level: 12, coins: 50_000);

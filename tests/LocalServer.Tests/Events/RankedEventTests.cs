@@ -56,7 +56,7 @@ public sealed class RankedEventTests : IDisposable
     [InlineData(2, 7, true)]
     [InlineData(20, 61, false, true)]
     [InlineData(20, 61, false, false, true)]
-    public void Points_of_a_brawl_are_those_that_the_table_has_seen_in_real_games_with_strangers(
+    public void Points_of_a_brawl_are_those_that_were_earned_in_matched_games_with_others_than_friends(
         int hits, int earned, bool count, bool isPrivate = false, bool areFriends = false)
     {
         server.Skip(TimeSpan.FromDays(10));

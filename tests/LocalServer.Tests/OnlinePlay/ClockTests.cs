@@ -339,7 +339,7 @@ public sealed class ClockTests : IDisposable
     }
 
     [Fact]
-    public void Games_that_wait_make_no_return_and_no_search_dear()
+    public void Games_that_wait_make_no_return_and_no_search_slow()
     {
         server.FindGame(anna);
         var table = server.Get<Tables>().LastOf(anna.Id)!;

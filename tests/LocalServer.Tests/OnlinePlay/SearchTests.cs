@@ -180,7 +180,7 @@ public sealed class SearchTests : IDisposable
     }
 
     [Fact]
-    public void A_resident_plays_again_no_more_often_for_who_asks_again_and_again()
+    public void A_resident_answers_the_wish_for_a_rematch_once()
     {
         var player = server.NewPlayer(level: 20, coins: 50_000);
         const int Games = 100;

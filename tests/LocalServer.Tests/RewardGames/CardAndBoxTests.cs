@@ -60,14 +60,14 @@ public sealed class CardAndBoxTests : IDisposable
     {
         var ann = server.NewPlayer();
         const string twoDollars = "backgammon.personalized.tier2";
-        PersonalizedIapRewards[] cheats =
+        PersonalizedIapRewards[] notForSale =
         [
             new() { ScratchCardTierToTickets = new() { [6] = 1 } }, new() { ScratchCardTierToTickets = new() { [1] = 2 } },
             new() { ScratchCardTierToTickets = new() { [0] = 1 } }, new() { ScratchCardTierToTickets = new() { [1] = 1 }, Coins = 5 },
             new() { LuckyBoxTierToTickets = new() { [2] = 1 } }, new() { LuckyBoxTierToTickets = new() { [1] = 1, [6] = 1 } },
             new() { LuckyBoxTierToTickets = new() { [1] = 1 }, ScratchCardTierToTickets = new() { [1] = 1 } },
         ];
-        Assert.All(cheats, cheat => Assert.Equal(ProcessPurchaseResult.INVALID_DATA, ann.Buy(twoDollars, rewards: cheat).Result));
+        Assert.All(notForSale, wish => Assert.Equal(ProcessPurchaseResult.INVALID_DATA, ann.Buy(twoDollars, rewards: wish).Result));
 
         ann.Buy(twoDollars, rewards: new() { ScratchCardTierToTickets = new() { [1] = 1 } });
         ann.Buy(twoDollars, rewards: new() { LuckyBoxTierToTickets = new() { [1] = 1 } });

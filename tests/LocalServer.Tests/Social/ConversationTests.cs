@@ -66,7 +66,7 @@ public sealed class ConversationTests : IDisposable
     }
 
     [Fact]
-    public void Strangers_and_the_blocked_neither_write_nor_read()
+    public void Only_friends_write_to_each_other()
     {
         long id = Write(ann, ben.Id, new string('a', 1000)).ConversationId;
         var cleo = server.NewPlayer();

@@ -263,7 +263,7 @@ public sealed class PrivateGameTests : IDisposable
     }
 
     [Fact]
-    public void A_resident_who_plays_looks_up_no_more_often_however_often_it_is_challenged()
+    public void A_resident_that_plays_looks_at_its_invitations_at_a_steady_pace()
     {
         string friend = server.Get<Residents>().Awake.Last(resident => resident.IsAwakeAt(server.Now.AddHours(1))).Id;
         server.Do((Friendships friendships) => friendships.Begin(ben.Id, friend));
@@ -288,10 +288,10 @@ public sealed class PrivateGameTests : IDisposable
     }
 
     [Fact]
-    public void Who_watches_a_resident_again_and_again_keeps_it_from_nobody_whom_it_has_promised_a_game()
+    public void A_resident_that_is_watched_still_comes_to_the_game_that_it_has_promised()
     {
         string friend = server.Get<Residents>().Awake.Last(resident => resident.IsAwakeAt(server.Now.AddHours(1))).Id;
-        var watcher = server.NewPlayer(address: "198.51.100.1");
+        var watcher = server.NewPlayer();
         foreach (var player in new[] { ben, watcher }) server.Do((Friendships friendships) => friendships.Begin(player.Id, friend));
         watcher.SignIn();
         server.Do((ResidentTables tables) => tables.Open(friend));
@@ -304,7 +304,7 @@ public sealed class PrivateGameTests : IDisposable
     }
 
     [Theory, InlineData(false), InlineData(true)]
-    public void Who_looks_for_opponents_again_and_again_finds_no_resident_that_somebody_waits_for(bool isByCode)
+    public void A_search_finds_no_resident_that_a_friend_waits_for(bool isByCode)
     {
         var accounts = server.Get<Accounts>();
         string friend = server.Get<Residents>().Awake.First(resident => accounts.Get(resident.Id).Level is >= 12 and < 20).Id;

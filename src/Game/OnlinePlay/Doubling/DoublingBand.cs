@@ -24,6 +24,11 @@ public sealed class DoublingBand : Component
     private TextStyle titleStyle = null!;
     private GameAspectRatioHandler? table;
 
+    public required Graphic Ground { get; init; }
+
+    /// <summary>In place of the ground where the offer lies over the bar, which stays in sight between them.</summary>
+    public required SceneObject[] Halves { get; init; }
+
     public required RectTransform Time { get; init; }
 
     public required RectTransform Words { get; init; }
@@ -55,10 +60,14 @@ public sealed class DoublingBand : Component
 
     private void Fit()
     {
+        bool isHalved = Halves.Length > 0 && table is not { Arrangement.IsTall: true };
+        Ground.Enabled = !isHalved;
+        foreach (var half in Halves) half.Active = isHalved;
         if (table is not { Arrangement: { IsTall: true } arrangement })
         {
             foreach (var part in (OtherPlace?[])[time, words, answer, stake]) part?.Leave();
-            Ask(titleStyle.Size);
+            Ask(isHalved ? 24 : titleStyle.Size);
+            if (isHalved) Sentence.MaxLines = 3;
             // Beside a low table, "Double" reaches up to its middle.
             Put(At.Center, new(0, table is { Arrangement.IsLow: true } ? 28 : 0), usualSize);
             ArrangeStake(isColumn: false, width: 0, height: 56);

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Engine;
 using Externals;
 using SkiaSharp;
@@ -14,6 +15,9 @@ public static class DoublingLook
     private const float Height = 132, Side = 18, Ring = 104, WordsLeft = Ring + (2 * Side), WordsWidth = 350, ButtonHeight = 56;
 
     private const float AnswerHeight = Height - 24, AnswerWidth = 344;
+
+    /// <summary>Who is asked sees the bar between question and answer: his own checker may stand there.</summary>
+    private const float HalfWidth = 392, BarWidth = 72;
 
     public static ScreenObject Request() =>
         Band("DoubleRequest", LocText.DOUBLE_REQUEST_TITLE, static view => new DoubleRequestDialog { View = view }, partsWidth: 0, stake: null);
@@ -91,6 +95,9 @@ public static class DoublingLook
             Seconds = Writing.Line("", Theme.Round(19), At.Center),
         };
         view.Sentence.Alignment = At.Left;
+        var ground = new Panel { Radius = Theme.DialogRadius };
+        bool isHalved = stake is not null;
+        SceneObject[] halves = !isHalved ? [] : [Half("Question", At.Left), Half("Reply", At.Right)];
         var answer = new ScreenObject("Answer")
         {
             Active = parts.Length > 0, Place = (At.BottomRight, -Side, Side, partsWidth, AnswerHeight), Children = parts,
@@ -109,22 +116,25 @@ public static class DoublingLook
         };
         var words = new ScreenObject("Words")
         {
-            Place = (At.TopLeft, WordsLeft, -Side / 2, WordsWidth, Height - Side),
+            Place = (At.TopLeft, WordsLeft, -Side / 2, isHalved ? HalfWidth - WordsLeft - 12 : WordsWidth, Height - Side),
             Components = [new ColumnLayout { Spacing = 4, Alignment = At.Left, ExpandWidth = true }],
             Children = [Notice.Row(view.Title), Notice.Row(view.Sentence)],
         };
         var band = new ScreenObject(name)
         {
-            Place = (At.Center, 0, DoublingBand.Height, WordsLeft + WordsWidth + partsWidth + (partsWidth > 0 ? 2 * Side : Side), Height),
+            Place = (At.Center, 0, DoublingBand.Height, isHalved ? (2 * HalfWidth) + BarWidth : WordsLeft + WordsWidth + partsWidth + (partsWidth > 0 ? 2 * Side : Side), Height),
             Components =
             [
-                new Panel { Radius = Theme.DialogRadius }, behaviour(view), new ReadingOrder(),
-                new DoublingBand { Time = time.Rect, Words = words.Rect, Answer = answer.Rect, Title = view.Title, Sentence = view.Sentence, Stake = stake },
+                ground, behaviour(view), new ReadingOrder(),
+                new DoublingBand { Ground = ground, Halves = halves, Time = time.Rect, Words = words.Rect, Answer = answer.Rect, Title = view.Title, Sentence = view.Sentence, Stake = stake },
             ],
-            Children = [time, words, answer],
+            Children = [.. halves, time, words, answer],
         };
         var shade = new Painted { Draw = static (canvas, _) => canvas.Clear(Theme.Shadow.Alpha(0.22f)) };
         return DialogScreen.Around(new DialogSimple { ClickOutsideToClose = false, AutoEscapeClose = false }, band, shade);
+
+        static ScreenObject Half(string name, Vector2 edge) =>
+            new(name) { Place = (edge, 0, 0, HalfWidth, Height), Components = [new Panel { Radius = Theme.DialogRadius }] };
     }
 
     private static void PaintCube(SKCanvas canvas, SKSize size)

@@ -30,7 +30,7 @@ public sealed record Battle(
 [StoredAs("Battles")]
 public sealed class Battles(Database db, Accounts accounts, Renown renown, Feeds feeds, ServerClock clock) : Feature
 {
-    /// <summary>Of a battle, the newest contributions that its log shows.</summary>
+    /// <summary>The most contributions that a battle's log shows, the newest first.</summary>
     private const int LongestLog = 500;
 
     public override string[] Schema =>

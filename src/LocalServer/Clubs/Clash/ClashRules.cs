@@ -2,13 +2,13 @@ using DataMainServer.ClubClashService;
 
 namespace LocalServer;
 
-/// <param name="BattleHours">From midnight on; the rest of the day is for waiting.</param>
-/// <param name="EveningHour">When a close battle is told once more.</param>
-/// <param name="CloseLead">At most so many points apart.</param>
-/// <param name="FewestWins">Since the last pairing.</param>
-/// <param name="Points">For a win in each bet room, from the cheapest on.</param>
-/// <param name="BattleRewards">By division, for those who scored for the winner.</param>
-/// <param name="SeasonRewards">By division, for all who scored. From gold on, the season's trophy comes with it.</param>
+/// <param name="BattleHours">How long a battle lasts, from midnight on. For the rest of the day clubs wait for the next.</param>
+/// <param name="EveningHour">The hour at which players are told of a close battle once more.</param>
+/// <param name="CloseLead">A battle is close if the clubs are at most so many points apart.</param>
+/// <param name="FewestWins">A club needs so many wins since the last pairing to be paired again.</param>
+/// <param name="Points">What a win in each bet room scores, from the cheapest room on.</param>
+/// <param name="BattleRewards">What members who have scored for the winning club get, by its division.</param>
+/// <param name="SeasonRewards">What all members who have scored in a season get, by their club's division. From gold on, it holds the season's trophy.</param>
 [DataFile("clash.json")]
 public sealed record ClashRules(
     int BattleHours, int EveningHour, int CloseLead, int FewestMembers, int FewestWins, int KnockoutLead, int[] Points,

@@ -15,7 +15,7 @@ public sealed class ClashScoring(
     ServerOptions options,
     Random luck) : Feature, IClubClashServiceHandler<Session>
 {
-    /// <summary>By the day's luck the residents of one club come at most so far ahead. What people win is added, and can turn the battle.</summary>
+    /// <summary>The most points by which the day's luck puts one club's residents ahead. What people win is added, and can turn the battle.</summary>
     private const int BestForm = 120;
 
     /// <summary>The further the lead is from the day's luck, the likelier the next win brings it back. At this distance it always does.</summary>
@@ -92,6 +92,6 @@ public sealed class ClashScoring(
         return new DEBUG_GiveClashBattlePointsRes();
     }
 
-    /// <param name="Points">Those that its residents have scored in the battle.</param>
+    /// <param name="Points">What these residents have scored in the battle.</param>
     private sealed record Crew(string ClubId, List<Account> Residents, int Points);
 }

@@ -24,7 +24,7 @@ public sealed class ClashSeasons(
     Errands errands,
     ServerClock clock,
     ServerOptions options,
-    Random luck) : Feature, IErrandRunner<ClashSeasons.Turn>
+    Random luck) : Feature, IErrandRunner<ClashSeasons.NextHour>
 {
     /// <summary>A new town has so many days of the clash behind it.</summary>
     private const int DaysOfPast = 3;
@@ -35,27 +35,26 @@ public sealed class ClashSeasons(
     /// <summary>The month of the server's first start is the first.</summary>
     public int NumberOf(DateTime time) => 1 + ((time.Year - clock.FirstStart.Year) * 12) + time.Month - clock.FirstStart.Month;
 
-    /// <summary>Residents play also while the server is off, so each is good for a win that nobody has counted.</summary>
+    /// <summary>The wins since the last pairing. Each resident counts as one more, since they also play while the server is off.</summary>
     public int QualifyingWinsOf(Club club) => battles.WinsOf(club.Id) + clubs.ResidentsOf(club.Id).Count;
 
     public override void Start()
     {
         membership.Left += member => WithdrawFound(member.UserId);
-        if (errands.DueOf(new Turn()) is not null) return;
+        if (errands.DueOf(new NextHour()) is not null) return;
         var due = town.FoundedAt.Date.AddDays(options.ResidentsHaveHabits ? -DaysOfPast : 0);
         if (due < Days.MonthOf(clock.Now).From) due = Days.MonthOf(clock.Now).From;
-        while (due <= clock.Now) due = Advance(due);
-        errands.At(due, new Turn());
+        errands.At(due, new NextHour());
     }
 
-    public void Run(Turn errand, DateTime due)
+    public void Run(NextHour errand, DateTime due)
     {
-        if (due == Days.MonthOf(due).From) CloseSeason(Days.MonthOf(due.AddDays(-1)));
+        if (due == Days.MonthOf(due).From && due > town.FoundedAt) CloseSeason(Days.MonthOf(due.AddDays(-1)));
         errands.At(Advance(due), errand);
     }
 
-    /// <summary>Does what belongs to this hour: at midnight new battles begin, in the evening they are close, and later they end.</summary>
-    /// <returns>When the next turn is due.</returns>
+    /// <summary>Does what is due at this hour: battles begin at midnight, players are told of close ones in the evening, and later they end.</summary>
+    /// <returns>The hour at which the clash goes on.</returns>
     private DateTime Advance(DateTime due)
     {
         if (due == rules.EveningOf(due))
@@ -198,5 +197,5 @@ public sealed class ClashSeasons(
     }
 
     [StoredAs("ClashSeasons.Turn")]
-    public sealed record Turn;
+    public sealed record NextHour;
 }

@@ -16,17 +16,17 @@ public sealed class QuestFacts(Database db, Accounts accounts, Friendships frien
     private static readonly Dictionary<Deed, QuestType> byDeed = Enum.GetValues<Deed>().ToDictionary(deed => deed, TypeOf);
 
     /// <summary>What a game is a step of, by how it went.</summary>
-    private static readonly Dictionary<QuestType, Func<Ending, bool>> byEnding = new()
+    private static readonly Dictionary<QuestType, Func<Outcome, bool>> byOutcome = new()
     {
         [PLAY_GAMES] = static _ => true,
-        [PLAY_ARENA_GAME] = static end => end.Game.Room.Kind == RoomKind.Arena,
-        [PLAY_TOURNAMENT_GAME] = static end => end.Game.Room.Kind == RoomKind.Tournament,
-        [PLAY_WITH_A_FRIEND] = static end => end.IsAmongFriends,
-        [WIN_GAMES] = static end => end.HasWon,
-        [WIN_WITHOUT_GETTING_HIT] = static end => end is { HasWon: true, Seat.WasHit: false },
-        [WIN_WITHOUT_HITTING] = static end => end is { HasWon: true, Seat.HasHit: false },
-        [WIN_GAMES_GAMMON] = static end => end is { HasWon: true, Game.WinType: GameWinType.GAMMON },
-        [WIN_GAMES_BACKGAMMON] = static end => end is { HasWon: true, Game.WinType: GameWinType.BACKGAMMON },
+        [PLAY_ARENA_GAME] = static outcome => outcome.Game.Room.Kind == RoomKind.Arena,
+        [PLAY_TOURNAMENT_GAME] = static outcome => outcome.Game.Room.Kind == RoomKind.Tournament,
+        [PLAY_WITH_A_FRIEND] = static outcome => outcome.IsAmongFriends,
+        [WIN_GAMES] = static outcome => outcome.HasWon,
+        [WIN_WITHOUT_GETTING_HIT] = static outcome => outcome is { HasWon: true, Seat.WasHit: false },
+        [WIN_WITHOUT_HITTING] = static outcome => outcome is { HasWon: true, Seat.HasHit: false },
+        [WIN_GAMES_GAMMON] = static outcome => outcome is { HasWon: true, Game.WinType: GameWinType.GAMMON },
+        [WIN_GAMES_BACKGAMMON] = static outcome => outcome is { HasWon: true, Game.WinType: GameWinType.BACKGAMMON },
     };
 
     public override string[] Schema =>
@@ -39,7 +39,7 @@ public sealed class QuestFacts(Database db, Accounts accounts, Friendships frien
 
     /// <summary>A quest of any other kind could never be done.</summary>
     public static bool AreCounted(QuestType type) =>
-        byEnding.ContainsKey(type) || byDeed.ContainsValue(type) || type == INVITE_FRIEND_TO_INSTALL;
+        byOutcome.ContainsKey(type) || byDeed.ContainsValue(type) || type == INVITE_FRIEND_TO_INSTALL;
 
     /// <summary>Since the account began.</summary>
     public int CountOf(string userId, QuestType type) => db.One<int>($"SELECT count FROM quest_facts WHERE user = {userId} AND type = {type}");
@@ -61,9 +61,9 @@ public sealed class QuestFacts(Database db, Accounts accounts, Friendships frien
         {
             string? other = (hasWon ? game.Loser : game.Winner).UserId;
             foreach (var (deed, times) in seat.Deeds) Count(userId, byDeed[deed], times);
-            var ending = new Ending(game, seat, hasWon, other is not null && friendships.AreFriends(userId, other));
-            foreach (var (type, isStep) in byEnding)
-                if (isStep(ending)) Count(userId, type);
+            var outcome = new Outcome(game, seat, hasWon, other is not null && friendships.AreFriends(userId, other));
+            foreach (var (type, isStep) in byOutcome)
+                if (isStep(outcome)) Count(userId, type);
         }
     }
 
@@ -82,7 +82,7 @@ public sealed class QuestFacts(Database db, Accounts accounts, Friendships frien
         _ => throw new NotSupportedException($"{deed} is a step of no quest"),
     };
 
-    private readonly record struct Ending(FinishedGame Game, FinishedSeat Seat, bool HasWon, bool IsAmongFriends);
+    private readonly record struct Outcome(FinishedGame Game, FinishedSeat Seat, bool HasWon, bool IsAmongFriends);
 
     private void CountFriend(string userId, PersistentNotificationType news)
     {

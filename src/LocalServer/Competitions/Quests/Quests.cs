@@ -6,8 +6,8 @@ using DataMainServer.Quests;
 namespace LocalServer;
 
 /// <summary>
-/// Three quests for each player. The client tells their progress, and is believed as far as the <see cref="QuestFacts"/> go. It repeats
-/// steps and claims after every error, so these are refused in ordinary answers.
+/// Three quests for each player. The client reports their progress, which can't be more than the <see cref="QuestFacts"/> have counted. It repeats
+/// reports and claims after every error, so these are refused in ordinary answers.
 /// </summary>
 public sealed class Quests(
     QuestRules rules, Shelf<Quests.Logbook> shelf, QuestDealer dealer, QuestWeeks weeks, Accounts accounts, Ledger ledger,
@@ -57,12 +57,12 @@ public sealed class Quests(
         int most = Math.Min(quest.ProgressTarget, EarnedIn(book, caller.UserId, quest) + UnderwayFor(caller.UserId, quest));
         quest.ProgressCurrent = Math.Max(quest.ProgressCurrent, Math.Min(request.Progress, most));
         shelf.Put(caller.UserId, book);
-        // Or the client would go on believing in its own count.
+        // The client has counted too much, and gets the right numbers.
         if (request.Progress > most && most < quest.ProgressTarget) TellOf(caller.UserId);
         return new() { Completed = IsComplete(quest) };
     }
 
-    /// <summary>What was done in it has shown as progress, and counts for nothing.</summary>
+    /// <summary>Takes back the progress that was shown for a game that doesn't count.</summary>
     public override void VoidGameFinished(FinishedGame game)
     {
         foreach (var (userId, _, _) in game.Players)
@@ -92,7 +92,7 @@ public sealed class Quests(
         return new() { Result = RenewSlotResult.SUCCESS, Quest = quest, NextRenewChargesCost = SwapPriceIn(book) };
     }
 
-    /// <summary>A claim that comes again finds its slot empty: it succeeds, and pays nothing.</summary>
+    /// <summary>Pays a quest. A claim that is repeated finds its slot empty: it succeeds, and pays nothing.</summary>
     public ClaimQuestRes ClaimQuest(Session caller, ClaimQuestReq request)
     {
         var book = shelf.Of(caller.UserId);
@@ -133,7 +133,7 @@ public sealed class Quests(
     private int DoneInGame(string userId, Quest quest) =>
         tables.RunningOf(userId) is { } table ? QuestFacts.CountIn(table, userId, quest.QuestType) : 0;
 
-    /// <summary>Moves travel on the table's socket, and the progress that they bring may overtake them.</summary>
+    /// <summary>The progress of the running game. A report can arrive before the move that it is about, which comes by another connection.</summary>
     private int UnderwayFor(string userId, Quest quest) => DoneInGame(userId, quest)
         + (quest.QuestType == QuestType.HIT_CHECKERS && tables.RunningOf(userId) is not null ? MostHitsInTurn : 0);
 
@@ -146,7 +146,7 @@ public sealed class Quests(
 
     private static bool IsComplete(Quest quest) => quest.ProgressCurrent >= quest.ProgressTarget;
 
-    /// <summary>Who isn't here finds the new day at his next sign-in.</summary>
+    /// <summary>Begins the new day for everybody online; for all others it begins when they sign in.</summary>
     private void BeginDay()
     {
         timers.At(Midnight, BeginDay);
@@ -160,7 +160,7 @@ public sealed class Quests(
 
     private void TellOf(string userId) => sessions.Of(userId).PushQuestsUpdated(new() { QuestsInfo = InfoOf(userId) });
 
-    /// <summary>Once a day the empty slots are filled, and a swap is free again. False when that changes nothing.</summary>
+    /// <summary>Fills the empty slots, and makes a swap free again, once a day. False if nothing has changed.</summary>
     private bool TurnPage(Account account)
     {
         var book = shelf.Of(account.Id);

@@ -109,7 +109,7 @@ public sealed class Rankings(
         return (lines, lines.FindIndex(line => line.UserId == userId));
     }
 
-    /// <summary>Of equals, who won first stands higher.</summary>
+    /// <summary>A day's ranking, the best first. Of two with the same coins, the one who won first stands higher.</summary>
     private List<RankedPlayer> LinesOf(int day) => db.All<RankedPlayer>($"""
         SELECT user, country, level, winnings.coins FROM winnings JOIN accounts ON accounts.id = user
         WHERE day = {day} ORDER BY winnings.coins DESC, winnings.rowid

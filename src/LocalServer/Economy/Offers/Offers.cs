@@ -62,7 +62,7 @@ public sealed class Offers(OfferRules rules, Store store, EventCalendar calendar
             : Verdict.NotMine;
     }
 
-    /// <summary>In single precision, as the client reads it.</summary>
+    /// <summary>An offer's multiplier, in single precision like the client's.</summary>
     private static float MultiplierOf(Occurrence offer)
     {
         using var data = JsonDocument.Parse(offer.Extra ?? "{}");

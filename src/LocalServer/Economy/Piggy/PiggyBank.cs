@@ -94,7 +94,7 @@ public sealed class PiggyBank(
 
     public GetPiggyBankDataRes GetPiggyBankData(Session caller, GetPiggyBankDataReq request) => new() { Info = InfoOf(caller.UserId) };
 
-    /// <summary>The coins that the request names are a claim, and aren't asked.</summary>
+    /// <summary>Pays the secret prize that was drawn when the piggy broke, once.</summary>
     public GetRewardRes GetReward(Session caller, GetRewardReq request)
     {
         var state = shelf.Of(caller.UserId);
@@ -136,7 +136,7 @@ public sealed class PiggyBank(
         return coins;
     }
 
-    /// <summary>Any piggy has broken, plain or premium. Its secret is drawn now: the event may end before the device asks.</summary>
+    /// <summary>Draws the secret prize when a piggy has broken, plain or premium: the event may end before the client asks for it.</summary>
     private void Note(State state, long coins)
     {
         double share = rules.LeastSecretShare + (luck.NextDouble() * (rules.MostSecretShare - rules.LeastSecretShare));

@@ -42,7 +42,7 @@ public sealed class Store(
 
     public int CountOf(string userId) => CountsOf(userId).Values.Sum();
 
-    /// <summary>By product.</summary>
+    /// <summary>How often the player has bought each product.</summary>
     public Dictionary<string, int> CountsOf(string userId) => db.All<(string, int)>(
         $"SELECT product, count(*) FROM purchases WHERE user = {userId} AND state = {SUCCESS_NEW_PURCHASE} GROUP BY product")
         .ToDictionary();
@@ -215,7 +215,7 @@ public sealed class Store(
 
         public DeclareGiftReq? Gift { get; set; }
 
-        /// <summary>In a transaction, null is one that couldn't be read.</summary>
+        /// <summary>Null in a transaction whose data couldn't be read.</summary>
         public PurchaseExtraData? Extra { get; set; }
     }
 

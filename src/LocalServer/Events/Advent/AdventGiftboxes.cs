@@ -13,7 +13,7 @@ public sealed class AdventGiftboxes(
 {
     private const string Product = "backgammon.personalized.tier2";
 
-    /// <summary>As the client declares it.</summary>
+    /// <summary>What the client declares when a player buys a better giftbox.</summary>
     private static readonly PersonalizedIapRewards Upgrade = new()
     {
         Coins = 20_000, Giftboxes = new() { [GiftboxType.NORMAL_TIER2] = 1 }, ExtraInfo = new() { IsKeyEventSpecialOffer = true },

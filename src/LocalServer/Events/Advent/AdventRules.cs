@@ -6,7 +6,7 @@ namespace LocalServer;
 public sealed record AdventRules(int KeysPerDay, int LastDays, int PiecesPerGiftbox, double GiftboxHours, int[] Dice, AdventDoor[] Doors)
     : IChecked
 {
-    /// <summary>So many the client has painted, with so many keys on one at most.</summary>
+    /// <summary>The client's picture has so many doors, and room for so many keys on each.</summary>
     private const int DoorCount = 24, MostKeys = 3;
 
     public DateTime LastOpeningIn(Occurrence advent) => advent.End.AddDays(-LastDays);

@@ -13,7 +13,7 @@ public sealed record CollectingRule(GameEventId Event, int DailyLimit, Collectin
     /// <summary>Only wins in the event's own rooms count.</summary>
     public bool InOwnRooms { get; init; }
 
-    /// <summary>So many times the tiers follow one another.</summary>
+    /// <summary>How many times the tiers are run through.</summary>
     public int Rounds { get; set; } = 1;
 
     public int TotalLimit => Tiers[^1].Threshold * Rounds;
@@ -22,7 +22,7 @@ public sealed record CollectingRule(GameEventId Event, int DailyLimit, Collectin
     public IEnumerable<int> StagesWithin(int points) =>
         Enumerable.Range(0, Tiers.Length * Rounds).TakeWhile(stage => TierOf(stage)!.Threshold <= points);
 
-    /// <summary>Null for a stage that isn't there.</summary>
+    /// <summary>The tier that is reached at this stage; null if there is no such stage.</summary>
     public CollectingTier? TierOf(int stage)
     {
         if (stage < 0 || stage >= Tiers.Length * Rounds) return null;

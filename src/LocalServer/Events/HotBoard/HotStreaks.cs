@@ -5,7 +5,7 @@ using DataMainServer.HotBoard;
 
 namespace LocalServer;
 
-/// <param name="Multipliers">Of the stake: for the first win in a row, the second … The last holds for all further ones.</param>
+/// <param name="Multipliers">How many stakes the first win in a row pays, the second and so on. The last holds for all further ones.</param>
 [DataFile("hot-board.json")]
 public sealed record HotBoardRules(double[] Multipliers) : IChecked
 {

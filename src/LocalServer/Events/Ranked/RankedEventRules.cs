@@ -13,7 +13,7 @@ public sealed record RankedKind(GameEventId Event, PersistentNotificationType Re
 
     public int PerHit { get; init; }
 
-    /// <summary>For a turn in which the opponent can't move.</summary>
+    /// <summary>Points for a turn in which the opponent can't move.</summary>
     public int PerBlock { get; init; }
 
     public int PerWin { get; init; }
@@ -26,7 +26,7 @@ public sealed record RankedKind(GameEventId Event, PersistentNotificationType Re
 
     public int MostInTurn => (MostHitsInTurn * PerHit) + PerBlock;
 
-    /// <summary>By the turns that are over.</summary>
+    /// <summary>The points of a game so far, for the turns that are over.</summary>
     public int PointsFor(IReadOnlyDictionary<Deed, int> deeds) =>
         (deeds.GetValueOrDefault(Deed.HitChecker) * PerHit) + (deeds.GetValueOrDefault(Deed.BlockOpponent) * PerBlock);
 
@@ -49,7 +49,7 @@ public sealed record RankedReward(int LastPlace, long Coins, int Giftboxes = 0, 
 [DataFile("ranked-events.json")]
 public sealed record RankedEventRules(RankedKind[] Kinds, double DaysToQualify, int RoomSize, RankedReward[] Rewards) : IChecked
 {
-    /// <summary>As the client counts them.</summary>
+    /// <summary>How many wins qualify a player. Clients count them, too.</summary>
     public const int WinsToQualify = 2;
 
     public RankedKind? KindOf(GameEventId kind) => Array.Find(Kinds, ranked => ranked.Event == kind);

@@ -56,7 +56,7 @@ public sealed class Matchmaker(
         options.IsStaging || (MayMeetBotIn(room, userId) && records.Of(userId) is var record && record.Wins + record.Losses < FirstGames);
 
     /// <summary>Ends a match that waits to be accepted when one of the two blocks the other.</summary>
-    public override void Start() => friendships.Barred += (userId, otherId) =>
+    public override void Start() => friendships.Blocked += (userId, otherId) =>
     {
         if (searches.GetValueOrDefault(userId) is not { Opponent.UserId: { } found } search || found != otherId) return;
         Withdraw(userId);
@@ -167,7 +167,7 @@ public sealed class Matchmaker(
             Put(search with { IsOpen = meetsPeople, Alarm = timers.After(wait, () => Found(search, ResidentFor(search))) });
         }
 
-        bool MayMeet(Search other) => search.Suits(other) && !friendships.AreBarred(search.UserId, other.UserId)
+        bool MayMeet(Search other) => search.Suits(other) && !friendships.IsBlockBetween(search.UserId, other.UserId)
             && (search.IgnoresBlocks || pairings.MayMeet(search.Room, search.UserId, other.UserId));
     }
 

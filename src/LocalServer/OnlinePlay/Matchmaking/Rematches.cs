@@ -32,7 +32,7 @@ public sealed class Rematches(
             tables.Change(last.Id, table => TakeBack(table.Seats[table.SeatOf(userId)]));
     }
 
-    /// <summary>It concerns the caller's last table, whatever room and opponent the request names.</summary>
+    /// <summary>Takes a player's answer for his last table.</summary>
     public DeclareIntentRes DeclareIntent(Session caller, DeclareIntentReq request)
     {
         if (tables.LastOf(caller.UserId) is { Phase: TablePhase.Done } last)
@@ -59,7 +59,7 @@ public sealed class Rematches(
         if (own.WantsRematch == wantsRematch) return;
         // The opponent's coins matter only once he has answered: until then he may buy some.
         bool isPossible = wantsRematch && IsThere(table, seat) && IsThere(table, 1 - seat) && CanPay(table, own)
-            && (other.WantsRematch != true || CanPay(table, other)) && !friendships.AreBarred(own.UserId, other.UserId);
+            && (other.WantsRematch != true || CanPay(table, other)) && !friendships.IsBlockBetween(own.UserId, other.UserId);
         own.WantsRematch = isPossible;
         if (isPossible) Tell(table, 1 - seat, wantsRematch: true);
         else Refuse(table, 1 - seat);

@@ -94,7 +94,7 @@ public sealed class ComputerPlayer(
         return table.Room.Mode == GameMode.BLITZ ? luck.Seconds(least / 2, most / 2) : luck.Seconds(least, most);
     }
 
-    /// <summary>In seconds, of which the dice take one to come to rest.</summary>
+    /// <summary>How many seconds it thinks about a roll. The dice take one of them to come to rest.</summary>
     private (double Least, double Most) Consider(Table table, int seat)
     {
         var input = table.Board.ToInput(seat, table.Turn.DiceLeft());

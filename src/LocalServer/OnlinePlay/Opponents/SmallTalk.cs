@@ -2,7 +2,7 @@ using DataGameServer;
 
 namespace LocalServer;
 
-/// <summary>What those whom the computer plays say at a table: little, and after a moment's thought. Only residents send emotes.</summary>
+/// <summary>What residents and bots say at a table: little, and after a moment. Only residents send emotes.</summary>
 public sealed class SmallTalk(Audience audience, ResidentLooks looks, Random luck)
 {
     private const int MostEmotes = 3;
@@ -24,7 +24,7 @@ public sealed class SmallTalk(Audience audience, ResidentLooks looks, Random luc
         Prepare(table, player, ChatMessageType.PREDEFINED_TEXT, luck.Pick(phrases));
     }
 
-    /// <summary>It returns a courtesy, once in a game.</summary>
+    /// <summary>Answers a greeting or a compliment, once in a game.</summary>
     public void Hear(Table table, int listener, string key)
     {
         string? answer = key switch

@@ -4,7 +4,7 @@ using DataMainServer.Matchmaking;
 
 namespace LocalServer;
 
-/// <summary>What a seated player sends, brought to the rules that judge it.</summary>
+/// <summary>Takes the calls of players at a table, and hands them to the <see cref="Referee"/>.</summary>
 public sealed class PlayCalls(
     Tables tables, Referee referee, Doubling doubling, ComputerPlayer computer, Rematches rematches, ServerLog log)
     : Feature, IGameServiceHandler<TableSocket>

@@ -43,7 +43,7 @@ public sealed class Seating(
     public (GameJoinData First, GameJoinData Second) Open(
         Room room, Entrant first, Entrant second, bool isPrivate = false, TableSetup? setup = null, TimeSpan age = default)
     {
-        if (friendships.AreBarred(first.UserId, second.UserId)) throw new Refusal("One of the two has blocked the other");
+        if (friendships.IsBlockBetween(first.UserId, second.UserId)) throw new Refusal("One of the two has blocked the other");
         Entrant[] entrants = [first, second];
         if (setup is null && entrants.Any(IsPerson)) (setup, NextSetup) = (NextSetup, null);
         foreach (string userId in entrants.Select(entrant => entrant.UserId).OfType<string>())

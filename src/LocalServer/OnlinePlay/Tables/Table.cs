@@ -8,7 +8,7 @@ public sealed class Table
 {
     public required string Id { get; init; }
 
-    /// <summary>As it was when the table was opened: its stake holds for the whole game.</summary>
+    /// <summary>The room as it was when the table was opened: its stake holds for the whole game.</summary>
     public required Room Room { get; init; }
 
     public required Seat[] Seats { get; init; }
@@ -19,7 +19,7 @@ public sealed class Table
     /// <summary>The two have chosen each other, by an invitation or a code: no search has found them.</summary>
     public bool IsPrivate { get; init; }
 
-    /// <summary>They were friends when they sat down, whatever they are by its end.</summary>
+    /// <summary>The two were friends when they sat down.</summary>
     public bool IsAmongFriends { get; init; }
 
     public TablePhase Phase { get; set; }
@@ -134,7 +134,7 @@ public sealed class Turn
 
     public List<int> DicePlayed() => [.. Moves.SelectMany(move => move.Dice)];
 
-    /// <summary>In the order of the roll, a double as four.</summary>
+    /// <summary>The dice that are still to be played, in the order of the roll. A double has four.</summary>
     public int[] DiceLeft()
     {
         List<int> dice = Roll[0] == Roll[1] ? [.. Roll, .. Roll] : [.. Roll];

@@ -3,9 +3,9 @@ using DataMainServer.Matchmaking;
 namespace LocalServer;
 
 /// <summary>How long a mode lets its players take.</summary>
-/// <param name="Turn">Given anew for every turn.</param>
-/// <param name="Reserve">For the whole game; used once a turn's time is up.</param>
-/// <param name="Answer">To a double: what the client's dialog counts down, and a little for the way.</param>
+/// <param name="Turn">The time for each turn.</param>
+/// <param name="Reserve">More time for the whole game, used when a turn's time is up.</param>
+/// <param name="Answer">The time to answer a double: what the client's dialog counts down, and a little for the way.</param>
 public sealed record TimeLimits(TimeSpan Turn, TimeSpan Reserve, TimeSpan Answer)
 {
     public static readonly TimeSpan ToGetReady = TimeSpan.FromSeconds(30), ToReturn = TimeSpan.FromSeconds(60);

@@ -1,6 +1,6 @@
 namespace LocalServer;
 
-/// <summary>What happens at a table while no message comes: time runs out, and those whom the computer plays take their steps.</summary>
+/// <summary>What happens at a table without a message: time runs out, and residents and bots play.</summary>
 public sealed class TableTime(Referee referee, Doubling doubling, ComputerPlayer computer, SmallTalk smallTalk, Visitors visitors)
 {
     /// <summary>A game among residents that nobody has watched for so long isn't played out: it is over.</summary>
@@ -27,7 +27,7 @@ public sealed class TableTime(Referee referee, Doubling doubling, ComputerPlayer
         table.RunUntil(now);
     }
 
-    /// <summary>After every change: those whom the computer plays look whether there is something for them to do.</summary>
+    /// <summary>Lets residents and bots look, after every change, whether there is something for them to do.</summary>
     public void Notice(Table table)
     {
         for (int seat = 0; seat < table.Seats.Length; seat++)

@@ -38,7 +38,7 @@ public sealed class Spectation(
     {
         if (seals.Find(Shelf.House) is null) seals.Put(Shelf.House, new(luck.NewToken()));
         key = Luck.HashOf(seals.Find(Shelf.House)!.Secret);
-        friendships.Barred += (player, watcherId) =>
+        friendships.Blocked += (player, watcherId) =>
         {
             if (tables.RunningOf(player) is { } played) tables.Change(played.Id, table => TurnAway(table, watcherId));
         };
@@ -121,7 +121,7 @@ public sealed class Spectation(
         [
             .. tables.OnShow()
                 .Where(table => table.SeatOf(userId) == Seat.Nobody)
-                .Where(table => table.Seats.All(seat => !friendships.AreBarred(seat.UserId, userId)))
+                .Where(table => table.Seats.All(seat => !friendships.IsBlockBetween(seat.UserId, userId)))
                 .OrderByDescending(table => (table.HasPeople(), table.StartedAt))
                 .Take(count)
                 .Select(table => new GameToSpectate

@@ -38,7 +38,7 @@ public sealed class Watchers(Audience audience, Accounts accounts, Renown renown
     /// <summary>Everybody at the table who hasn't blocked this player.</summary>
     public IEventReceiver HearersOf(Table table, string userId) => audience.Those(table, reader => !friendships.HasBlocked(reader, userId));
 
-    /// <summary>The client looks up a seat for every message, so a watcher's bears seat 0.</summary>
+    /// <summary>Shows a watcher's reaction. It names seat 0, for clients look up a seat for every message.</summary>
     public void React(Table table, string userId, string reaction) => HearersOf(table, userId).PushChatMessage(new ChatMessageEvt
     {
         SenderSeatId = 0,

@@ -53,7 +53,7 @@ public sealed class PassProgress
 
     public List<int> ClaimedLevels(bool isPaid) => [.. Claims.Where(claim => claim.IsPaid == isPaid).Select(claim => claim.Level)];
 
-    /// <summary>Those beyond the track are claimed in their order.</summary>
+    /// <summary>The level beyond the track whose reward can be claimed next. They are claimed in their order.</summary>
     public int NextInfiniteLevel(PassRules rules) => ClaimedLevels(isPaid: true).Append(rules.Levels.Length - 1).Max() + 1;
 
     public bool CanClaim(PassRules rules, int level, bool isPaid) =>

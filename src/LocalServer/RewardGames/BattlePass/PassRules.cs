@@ -25,7 +25,7 @@ public sealed record PassRules(
     /// <summary>The points of a lost game: some for each checker that was borne off.</summary>
     public int PointsOfLoss(FinishedSeat loser) => loser.BorneOff * PointsOfCheckerInLoss;
 
-    /// <returns>Null where there is none: the levels beyond the track have no free reward.</returns>
+    /// <returns>The level's reward; null for the free one of a level beyond the track.</returns>
     public Prize? RewardOf(int season, int level, bool isPaid) =>
         level >= Levels.Length ? (isPaid ? InfiniteRewards[(level - Levels.Length) % InfiniteRewards.Length] : null)
         : !isPaid ? Levels[level].Free
@@ -63,7 +63,7 @@ public sealed record PassRules(
     private static Prize Cards(CatalogueItem item) => new() { Item = new ItemCards(item.CollectionId, item.Id) };
 }
 
-/// <param name="Points">So many fill it.</param>
+/// <param name="Points">The points that complete the level.</param>
 public sealed record PassLevel(int Points, Prize Free, Prize? Paid = null, SeasonItem? SeasonItem = null) : IChecked
 {
     public void Check(DataCheck check) => check.That(Paid is null != SeasonItem is null, "levels", "each has one paid reward");

@@ -33,7 +33,7 @@ public sealed class ScratchCards(
         sale, sale.Rewards?.ScratchCardTierToTickets, [.. rules.Tiers.Select(tier => tier.Product)],
         static tickets => new() { ScratchCardTierToTickets = tickets });
 
-    /// <summary>Once in each event. Who has had it is only told what he holds.</summary>
+    /// <summary>Gives the free card, once in each event. Asked again, it only answers what the player has.</summary>
     public ClaimTier0TicketRes ClaimTier0Ticket(Session caller, ClaimTier0TicketReq request)
     {
         string userId = caller.UserId;

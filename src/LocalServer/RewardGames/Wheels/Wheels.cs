@@ -166,7 +166,7 @@ public sealed class Wheels(
 
         public int LastPaidTier { get; set; }
 
-        /// <summary>Never the uncapped one: the client caps whichever event is named here.</summary>
+        /// <summary>The event whose spins are limited. Clients limit those of any event that is named here.</summary>
         public string CappedEvent { get; set; } = "";
 
         public int HighestCappedTier { get; set; }

@@ -4,8 +4,8 @@ using DataMainServer.PrivateChat;
 
 namespace LocalServer;
 
-/// <param name="MediaBytesKept">For one player. His oldest pictures and clips make room for new ones.</param>
-/// <param name="BarredUntil">By account: the time until which it can't write.</param>
+/// <param name="MediaBytesKept">The most bytes of pictures and clips that one player stores. His oldest make room for new ones.</param>
+/// <param name="BarredUntil">Accounts that can't write, and until when.</param>
 [DataFile("chat.json")]
 public sealed record ChatRules(int LongestMessage, long MediaBytesKept, Dictionary<string, DateTime> BarredUntil) : IChecked
 {
@@ -18,7 +18,7 @@ public sealed record ChatRules(int LongestMessage, long MediaBytesKept, Dictiona
     public bool Bars(string userId, DateTime now) => BarredUntil.GetValueOrDefault(userId) > now;
 }
 
-/// <summary>What two friends write to each other. The messages are stored once; each side reads, archives and deletes for itself.</summary>
+/// <summary>Private messages between friends. They are stored once; each of the two reads, archives and deletes them for himself.</summary>
 [StoredAs("Conversations")]
 public sealed class Conversations(
     Database db, Accounts accounts, Friendships friendships, Renown renown, Sessions sessions, PushMessages pushMessages, OwnChoices choices,
@@ -27,7 +27,7 @@ public sealed class Conversations(
 {
     private const int LongestPage = 100, LongestPreview = 80, MostListed = 200;
 
-    /// <summary>Of one conversation. The oldest make room for new ones.</summary>
+    /// <summary>The most messages that a conversation keeps. The oldest make room for new ones.</summary>
     private const int MostMessages = 1000;
 
     /// <summary>How old a message can be that is sent again after a lost connection.</summary>
@@ -71,7 +71,7 @@ public sealed class Conversations(
     public override void Start()
     {
         friendships.Ended += MarkAsRead;
-        friendships.Barred += MarkAsRead;
+        friendships.Blocked += MarkAsRead;
     }
 
     public override void SignedIn(Session session) => arrivals[session.UserId] = (clock.Stamp(), []);

@@ -43,7 +43,7 @@ public sealed partial record PhraseBook(
         return PlainLetters.Of(translated) == PlainLetters.Of(text) ? null : translated;
     }
 
-    /// <summary>Null for a text that asks for no answer.</summary>
+    /// <summary>What a resident answers to a text; null if it needs no answer.</summary>
     public string? AnswerTo(string text, string language, Random luck)
     {
         string heard = RichMessage.KindOf(text) is not null

@@ -11,7 +11,7 @@ public static class RichMessage
 
     private const CustomJsonType Unreadable = (CustomJsonType)(-1);
 
-    /// <summary>Null for plain words.</summary>
+    /// <summary>What a message holds; null for plain words.</summary>
     public static CustomJsonType? KindOf(string text) => text.StartsWith(Marker, StringComparison.Ordinal)
         ? Read(text, static body => (CustomJsonType?)body.GetProperty("type").GetInt32()) ?? Unreadable
         : null;

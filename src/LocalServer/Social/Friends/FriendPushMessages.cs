@@ -19,10 +19,10 @@ public sealed class FriendPushMessages(
     /// <summary>Only the latest friend who has come online is told of, so that there is room for messages from friends.</summary>
     private const string ArrivalTopic = "arrival";
 
-    /// <summary>For so long after a game with a friend his coming online is no news.</summary>
+    /// <summary>A player isn't told that a friend has come online if he has played with him within this time.</summary>
     private static readonly TimeSpan AfterGame = TimeSpan.FromMinutes(30);
 
-    public override void Start() => friendships.Barred += pushMessages.WithdrawAbout;
+    public override void Start() => friendships.Blocked += pushMessages.WithdrawAbout;
 
     public override void Forget(string userId) => friendships.Of(userId).ForEach(friendId => pushMessages.WithdrawAbout(friendId, userId));
 

@@ -10,7 +10,7 @@ public sealed class FriendRequests(
     Database db, Friendships friendships, FriendNews news, FriendPushMessages pushes, Quotas quotas, Accounts accounts,
     Sessions sessions, Random luck) : Feature, IFriendsServiceHandler<Session>
 {
-    /// <summary>So many requests that nobody has answered yet can one player have sent, and so many received.</summary>
+    /// <summary>The most requests without an answer that one player can have sent, and the most that he can have received.</summary>
     private const int MostWaiting = 100;
 
     public override string[] Schema =>
@@ -144,7 +144,7 @@ public sealed class FriendRequests(
     public GetBlockedUsersRes GetBlockedUsers(Session caller, GetBlockedUsersReq request) =>
         new() { BlockedUsers = accounts.RepsOf(friendships.BlockedBy(caller.UserId)) };
 
-    /// <summary>By name, by id, or any resident.</summary>
+    /// <summary>Makes a friend of the player with this name or id, or else of any resident.</summary>
     public DEBUG_AddFriendRes DEBUG_AddFriend(Session caller, DEBUG_AddFriendReq request)
     {
         var named = request switch

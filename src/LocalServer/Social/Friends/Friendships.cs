@@ -6,7 +6,7 @@ public sealed class Friendships(Database db, ServerClock clock) : Feature
 {
     public const int MostFriends = 200;
 
-    /// <summary>So many can one player block. Of more, the earliest is unblocked.</summary>
+    /// <summary>The most players whom one can block. For one more, the earliest is unblocked.</summary>
     private const int MostBlocked = 300;
 
     public override string[] Schema =>
@@ -33,7 +33,7 @@ public sealed class Friendships(Database db, ServerClock clock) : Feature
     public event Action<string, string>? Ended;
 
     /// <summary>The first has blocked the second. Their friendship has ended by then.</summary>
-    public event Action<string, string>? Barred;
+    public event Action<string, string>? Blocked;
 
     public bool AreFriends(string? userId, string? otherId) =>
         db.Any($"SELECT 1 FROM friendships WHERE user = {userId} AND friend = {otherId}");
@@ -44,16 +44,16 @@ public sealed class Friendships(Database db, ServerClock clock) : Feature
     public bool HasBlocked(string? userId, string? otherId) =>
         db.Any($"SELECT 1 FROM blocks WHERE user = {userId} AND blocked = {otherId}");
 
-    /// <summary>One of them has blocked the other.</summary>
-    public bool AreBarred(string? userId, string? otherId) => HasBlocked(userId, otherId) || HasBlocked(otherId, userId);
+    /// <summary>Whether one of the two has blocked the other.</summary>
+    public bool IsBlockBetween(string? userId, string? otherId) => HasBlocked(userId, otherId) || HasBlocked(otherId, userId);
 
     public List<string> BlockedBy(string userId) => db.All<string>($"SELECT blocked FROM blocks WHERE user = {userId} ORDER BY rowid");
 
     /// <summary>Whether two players can become friends: they aren't yet, neither has blocked the other, and each has room for one more.</summary>
     public bool CanBegin(string userId, string otherId) =>
-        userId != otherId && !AreFriends(userId, otherId) && !AreBarred(userId, otherId) && HasRoom(userId) && HasRoom(otherId);
+        userId != otherId && !AreFriends(userId, otherId) && !IsBlockBetween(userId, otherId) && HasRoom(userId) && HasRoom(otherId);
 
-    /// <summary>False unless it <see cref="CanBegin"/>. Nobody is told: <see cref="FriendNews.Introduce"/> does that.</summary>
+    /// <summary>Makes two players friends if it <see cref="CanBegin"/>. <see cref="FriendNews.Introduce"/> tells them.</summary>
     public bool Begin(string userId, string otherId)
     {
         if (!CanBegin(userId, otherId)) return false;
@@ -62,7 +62,7 @@ public sealed class Friendships(Database db, ServerClock clock) : Feature
         return true;
     }
 
-    /// <summary>False when they were no friends.</summary>
+    /// <summary>Ends a friendship; false if there was none.</summary>
     public bool End(string userId, string otherId)
     {
         if (db.Run($"DELETE FROM friendships WHERE (user, friend) IN (VALUES ({userId}, {otherId}), ({otherId}, {userId}))") == 0)
@@ -78,7 +78,7 @@ public sealed class Friendships(Database db, ServerClock clock) : Feature
             DELETE FROM blocks WHERE rowid IN (SELECT rowid FROM blocks WHERE user = {userId} ORDER BY rowid DESC LIMIT -1 OFFSET {MostBlocked})
             """);
         End(userId, otherId);
-        Barred?.Invoke(userId, otherId);
+        Blocked?.Invoke(userId, otherId);
     }
 
     public void Unblock(string userId, string? otherId) => db.Run($"DELETE FROM blocks WHERE user = {userId} AND blocked = {otherId}");

@@ -51,5 +51,5 @@ public sealed class KnownPeople(
     }
 
     private IEnumerable<(string UserId, string Profile)> KnownTo(string userId) =>
-        logins.Links(MostKnown).Where(link => link.UserId != userId && !friendships.AreBarred(link.UserId, userId));
+        logins.Links(MostKnown).Where(link => link.UserId != userId && !friendships.IsBlockBetween(link.UserId, userId));
 }

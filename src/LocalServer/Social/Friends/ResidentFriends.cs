@@ -16,7 +16,7 @@ public sealed class ResidentFriends(
 
     private static readonly TimeSpan BetweenRequests = TimeSpan.FromDays(6);
 
-    /// <summary>So long a request waits, which is until after the next evening. Each start of the game shows those that still do.</summary>
+    /// <summary>A resident takes its request back after this time, when the next evening is over. Until then each start of the game shows it.</summary>
     private static readonly TimeSpan Patience = TimeSpan.FromHours(30);
 
     public override void ResidentHears(Session resident, TBase push)

@@ -21,7 +21,7 @@ public sealed class Gifts(
     public override void Start()
     {
         notifications.Removed += TellSender;
-        friendships.Barred += (userId, blockedId) => MakeAnonymous(notifications.From(blockedId).Where(one => one.UserId == userId));
+        friendships.Blocked += (userId, blockedId) => MakeAnonymous(notifications.From(blockedId).Where(one => one.UserId == userId));
     }
 
     public override void Forget(string userId) => MakeAnonymous(notifications.From(userId));

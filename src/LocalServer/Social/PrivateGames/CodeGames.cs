@@ -30,7 +30,7 @@ public sealed class CodeGames(
     public override void Start()
     {
         db.Run($"DELETE FROM code_games");
-        friendships.Barred += (one, other) =>
+        friendships.Blocked += (one, other) =>
         {
             if (Of(one) is { Guest: { } guest } game && game == Of(other)) SendAway(guest, game);
         };
@@ -59,7 +59,7 @@ public sealed class CodeGames(
     public JoinGameRes JoinGame(Session caller, JoinGameReq request)
     {
         quotas.Use(Limits.GameCodes, caller.UserId);
-        if (Find(request.GameCode) is not { } game || game.Host == caller.UserId || friendships.AreBarred(game.Host, caller.UserId))
+        if (Find(request.GameCode) is not { } game || game.Host == caller.UserId || friendships.IsBlockBetween(game.Host, caller.UserId))
             return new() { Result = JoinGameResult.INVALID_CODE };
         if (game.Guest is null)
         {

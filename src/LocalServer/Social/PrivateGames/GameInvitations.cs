@@ -3,7 +3,7 @@ using static DataMainServer.FriendsGame.InviteFriendResult;
 
 namespace LocalServer;
 
-/// <param name="IsAccepted">For after the game that the guest is in.</param>
+/// <param name="IsAccepted">The guest has agreed to play once his present game is over.</param>
 public sealed record GameInvitation(string Host, string Guest, string RoomId, bool IsAccepted);
 
 /// <summary>
@@ -31,7 +31,7 @@ public sealed class GameInvitations(
         """,
     ];
 
-    /// <summary>As its host or its guest.</summary>
+    /// <summary>The invitation in which this player takes part, as its host or its guest.</summary>
     public GameInvitation? Of(string userId) => db.One<GameInvitation>($"SELECT * FROM game_invitations WHERE {userId} IN (host, guest)");
 
     /// <summary>All hosts and guests.</summary>

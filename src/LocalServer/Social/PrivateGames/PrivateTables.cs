@@ -14,7 +14,7 @@ public sealed class PrivateTables(
     public (GameJoinData Host, GameJoinData Guest)? TryOpen(string roomId, string hostId, string guestId)
     {
         var room = RoomOf(roomId);
-        if (friendships.AreBarred(hostId, guestId) || !CanSit(hostId, roomId) || !CanSit(guestId, roomId)) return null;
+        if (friendships.IsBlockBetween(hostId, guestId) || !CanSit(hostId, roomId) || !CanSit(guestId, roomId)) return null;
 
         // A search that went on would take him to another table.
         matchmaker.Withdraw(hostId);

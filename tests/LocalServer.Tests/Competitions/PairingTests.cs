@@ -5,8 +5,8 @@ using static DataMainServer.Quests.QuestType;
 
 namespace LocalServer.Tests;
 
-/// <summary>Games between two people that one of them gives up.</summary>
-public sealed class WalkoverTests : IDisposable
+/// <summary>People who meet each other, and one of whom may give up.</summary>
+public sealed class PairingTests : IDisposable
 {
     private const string Arena = "arena0";
 
@@ -28,7 +28,7 @@ public sealed class WalkoverTests : IDisposable
     [InlineData(true, false)]
     [InlineData(false, false)]
     [InlineData(true, true)]
-    public void In_an_arena_two_people_meet_once_a_day_unless_they_work_on_the_game(bool isReal, bool staging)
+    public void In_an_arena_two_people_meet_once_a_day_unless_they_are_developers(bool isReal, bool staging)
     {
         using var server = new TestServer(staging);
         TestPlayer[] players = [server.NewPlayer(level: 10, coins: 50_000), server.NewPlayer(level: 10, coins: 50_000)];

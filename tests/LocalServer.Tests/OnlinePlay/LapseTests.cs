@@ -4,8 +4,8 @@ using DataMainServer.Rematch;
 
 namespace LocalServer.Tests;
 
-/// <summary>People who search for a game only to spoil it, and those who don't want to meet them.</summary>
-public sealed class SpoilerTests : IDisposable
+/// <summary>Matches that one of the two lets lapse, and players who have blocked each other.</summary>
+public sealed class LapseTests : IDisposable
 {
     private const int BlockUser = 404;
 
@@ -22,20 +22,20 @@ public sealed class SpoilerTests : IDisposable
     [InlineData("blocks and forgives")]
     public void Who_lets_a_match_lapse_plays_with_residents_for_a_while_and_longer_each_time(string how)
     {
-        var (spoiler, spoilt) = (server.NewPlayer(), server.Now);
+        var (absent, lapsed) = (server.NewPlayer(), server.Now);
         foreach (int pause in new[] { 0, 5, 10, 20 })
         {
-            var victim = server.NewPlayer();
+            var waiting = server.NewPlayer();
             if (pause > 0)
             {
-                server.Run(spoilt.AddSeconds(pause - 0.5) - server.Now);
-                Assert.False(AreMatched(spoiler, victim));
+                server.Run(lapsed.AddSeconds(pause - 0.5) - server.Now);
+                Assert.False(AreMatched(absent, waiting));
                 server.Run(0.5);
             }
-            Assert.True(AreMatched(spoiler, victim));
-            Spoil(victim);
-            spoilt = server.Now;
-            Assert.True(AreMatched(victim, server.NewPlayer()));
+            Assert.True(AreMatched(absent, waiting));
+            LetLapse(waiting);
+            lapsed = server.Now;
+            Assert.True(AreMatched(waiting, server.NewPlayer()));
         }
 
         bool AreMatched(TestPlayer one, TestPlayer other)
@@ -48,21 +48,21 @@ public sealed class SpoilerTests : IDisposable
             return one.Take<MatchFoundEvt>().Exists(found => found.OpponentUserRep!.UserId == other.Id);
         }
 
-        void Spoil(TestPlayer victim)
+        void LetLapse(TestPlayer waiting)
         {
-            victim.Send(new AcceptMatchReq());
-            if (how == "cancels") spoiler.Send(new CancelMatchmakingReq());
-            if (how == "goes") spoiler.SignIn();
+            waiting.Send(new AcceptMatchReq());
+            if (how == "cancels") absent.Send(new CancelMatchmakingReq());
+            if (how == "goes") absent.SignIn();
             if (how == "never accepts") server.Run(10);
             if (how == "blocks and forgives")
             {
-                spoiler.Send(new BlockUserReq { TargetUserId = victim.Id }, BlockUser);
-                spoiler.Send(new BlockUserReq { TargetUserId = victim.Id }, BlockUser + 1);
+                absent.Send(new BlockUserReq { TargetUserId = waiting.Id }, BlockUser);
+                absent.Send(new BlockUserReq { TargetUserId = waiting.Id }, BlockUser + 1);
             }
             if (how is "cancels" or "goes" or "never accepts" or "blocks and forgives") return;
-            spoiler.Send(new AcceptMatchReq());
-            new TestSeat(server, victim.WaitFor<GameStartEvt>().StartData!).Ready();
-            var seat = new TestSeat(server, spoiler.WaitFor<GameStartEvt>().StartData!);
+            absent.Send(new AcceptMatchReq());
+            new TestSeat(server, waiting.WaitFor<GameStartEvt>().StartData!).Ready();
+            var seat = new TestSeat(server, absent.WaitFor<GameStartEvt>().StartData!);
             if (how == "never sits down") server.Run(30);
             else seat.Resign();
         }
