@@ -1,6 +1,6 @@
 namespace LocalServer;
 
-/// <summary>In arena and tournament two people meet once a day at most.</summary>
+/// <summary>In arena and tournament two people meet once a day at most: a cup takes wins against several.</summary>
 [StoredAs("Walkovers")]
 public sealed class Pairings(Database db, ServerClock clock) : Feature
 {

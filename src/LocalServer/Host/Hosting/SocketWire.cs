@@ -17,6 +17,7 @@ internal sealed class SocketWire(WebSocket socket, RateLimits limits, string add
     public void Send(byte[] frame)
     {
         if (Interlocked.Add(ref waitingBytes, frame.Length) <= Limits.Unread) outbox.Writer.TryWrite(frame);
+        // On another thread, since whatever waits for the socket goes on within Abort, and this may be the loop.
         else if (outbox.Writer.TryComplete()) Task.Run(socket.Abort);
     }
 
