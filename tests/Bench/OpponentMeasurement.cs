@@ -27,7 +27,7 @@ internal sealed class OpponentMeasurement : IMeasurement
     public IEnumerable<Figure> Measure()
     {
         using var db = Database.InMemory();
-        var server = new Server(new ServerOptions(), db, new Addresses(new Uri("http://127.0.0.1")));
+        var server = new Server(new ServerOptions(), db, new ServerUrls(new Uri("http://127.0.0.1")));
         var judge = server.Get<KnowledgeOfTheGame>().Judge;
         foreach (var figure in Compare(judge)) yield return figure;
 

@@ -12,7 +12,7 @@ namespace LocalServer;
 [StoredAs("EmailLogins")]
 public sealed partial class EmailLogins(
     Database db, Accounts accounts, Quotas quotas, Ledger ledger, Shelf<EmailLogins.ProvedAddress> proofs, ServerClock clock,
-    Random luck, Addresses addresses, Wording wording, ServerOptions options) : Feature, IAuthEmailServiceHandler<Session>
+    Random luck, ServerUrls urls, Wording wording, ServerOptions options) : Feature, IAuthEmailServiceHandler<Session>
 {
     private const int LongestAddress = 254, FirstLinkCoins = 500;
 
@@ -105,7 +105,7 @@ public sealed partial class EmailLogins(
             File.WriteAllLines(Path.Combine(folder, $"{NameOf(address)}-{asker}.txt"),
             [
                 $"To: {address}", "Subject: " + wording.Of(language, "MAIL_LOGIN_SUBJECT"), "", wording.Of(language, "MAIL_LOGIN_TEXT"),
-                addresses.Web(LinkPage.PathOf("logincode", code)),
+                urls.Web(LinkPage.PathOf("logincode", code)),
             ]);
             return true;
         }

@@ -42,6 +42,11 @@ public sealed record FinishedGame
     public bool CountsInContests => IsMatched
         && (Reason == GameWinReason.BEAROFF_ALL_CHECKERS || Seats.All(seat => seat.Rolls.Count >= FewestRolls));
 
+    /// <summary>
+    /// Whether the hot board, ranked events and the advent calendar count it: for these, a game with a friend is none, though a search has found him.
+    /// </summary>
+    public bool IsAmongStrangers => IsMatched && !IsAmongFriends;
+
     public FinishedSeat Winner => Seats[WinnerSeat];
 
     public FinishedSeat Loser => Seats[1 - WinnerSeat];

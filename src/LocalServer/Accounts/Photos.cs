@@ -7,7 +7,7 @@ namespace LocalServer;
 /// <summary>The photos that players show in place of their avatars. Clients keep what they fetch, so a new one has a new address.</summary>
 [StoredAs("Photos")]
 public sealed class Photos(
-    Database db, Accounts accounts, Uploads uploads, Addresses addresses, ServerClock clock, ProfileRules rules, Quotas quotas)
+    Database db, Accounts accounts, Uploads uploads, ServerUrls urls, ServerClock clock, ProfileRules rules, Quotas quotas)
     : Feature, IUserServiceHandler<Session>
 {
     private const int Side = 256, MostBytes = 200 * 1024;
@@ -28,7 +28,7 @@ public sealed class Photos(
     /// <summary>Corrects the photos' addresses, for the server takes another port when its own is in use.</summary>
     public override void Start() => db.Run(
         $"""
-        UPDATE accounts SET picture_url = {addresses.Web("")} || substr(picture_url, instr(picture_url, '/photos/'))
+        UPDATE accounts SET picture_url = {urls.Web("")} || substr(picture_url, instr(picture_url, '/photos/'))
         WHERE picture_url IS NOT NULL
         """);
 
@@ -50,7 +50,7 @@ public sealed class Photos(
 
         string name = $"{Convert.ToHexStringLower(SHA256.HashData([.. Encoding.UTF8.GetBytes(caller.UserId), .. jpeg]), 0, 16)}.jpg";
         // Clients tell by the "/F/" that a photo came from the social network.
-        string address = addresses.Web($"/photos/{(request.Source == PictureDataSource.FACEBOOK ? "F" : "C")}/{name}");
+        string address = urls.Web($"/photos/{(request.Source == PictureDataSource.FACEBOOK ? "F" : "C")}/{name}");
         uploads.KeepPhoto(caller.UserId, name, jpeg);
         accounts.Change(caller.UserId, account => account with { PictureUrl = address });
         return new() { Result = SetPictureDataResult.SUCCESS, UserPictureURL = address };

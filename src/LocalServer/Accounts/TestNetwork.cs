@@ -7,7 +7,7 @@ namespace LocalServer;
 
 /// <summary>A make-believe social network, for trying the social login: profiles with a name, a password and a picture.</summary>
 [StoredAs("TestNetwork")]
-public sealed class TestNetwork(Database db, Addresses addresses, Random luck, Quotas quotas, Profiles profiles) : Feature
+public sealed class TestNetwork(Database db, ServerUrls urls, Random luck, Quotas quotas, Profiles profiles) : Feature
 {
     private const int LongestName = 40, LongestPassword = 128, MostPictureBytes = 200 * 1024, HashRounds = 210_000;
 
@@ -102,7 +102,7 @@ public sealed class TestNetwork(Database db, Addresses addresses, Random luck, Q
         string name = NameOf(id)!;
         var me = new JsonObject { ["id"] = id, ["name"] = name, ["first_name"] = name.Split(' ')[0] };
         if (PictureOf(id).Status == 200)
-            me["picture"] = new JsonObject { ["data"] = new JsonObject { ["url"] = addresses.Web($"/test-network/pictures/{id}") } };
+            me["picture"] = new JsonObject { ["data"] = new JsonObject { ["url"] = urls.Web($"/test-network/pictures/{id}") } };
         return WebAnswer.Text(me.ToJsonString());
     }
 

@@ -1,8 +1,8 @@
 namespace LocalServer;
 
-/// <param name="IsMatched">A search has found it, and the opponent was no friend when it began.</param>
+/// <param name="IsAmongStrangers">See <see cref="FinishedGame.IsAmongStrangers"/>.</param>
 /// <param name="IsLatest">The player hasn't finished another game since.</param>
-public sealed record WonGame(Room Room, bool IsMatched, bool IsLatest);
+public sealed record WonGame(Room Room, bool IsAmongStrangers, bool IsLatest);
 
 /// <summary>
 /// The games that people have played lately. Clients report what they have reached in an event, and can't report more than these games have brought.
@@ -38,14 +38,14 @@ public sealed class PlayedGames(Database db, Accounts accounts, Tables tables, S
     public WonGame? UseWin(string userId, Occurrence occurrence, Func<WonGame, bool> counts)
     {
         long latest = db.One<long>($"SELECT max(id) FROM played_games WHERE user = {userId}");
-        var unused = db.All<(long Id, string Room, bool IsMatched)>($"""
+        var unused = db.All<(long Id, string Room, bool IsAmongStrangers)>($"""
             SELECT id, room, is_matched FROM played_games WHERE user = {userId} AND is_won AND ended >= {occurrence.Start}
             AND NOT EXISTS (SELECT 1 FROM used_wins WHERE game = id AND occurrence = {occurrence.Guid})
             ORDER BY id DESC LIMIT {MostWaiting}
             """);
-        foreach (var (id, room, isMatched) in unused)
+        foreach (var (id, room, isAmongStrangers) in unused)
         {
-            var win = new WonGame(Documents.Read<Room>(room), isMatched, id == latest);
+            var win = new WonGame(Documents.Read<Room>(room), isAmongStrangers, id == latest);
             if (!counts(win)) continue;
             db.Run($"INSERT INTO used_wins VALUES ({id}, {occurrence.Guid})");
             return win;
@@ -53,7 +53,7 @@ public sealed class PlayedGames(Database db, Accounts accounts, Tables tables, S
         return null;
     }
 
-    public int MatchedWinsIn(string userId, Occurrence occurrence) =>
+    public int WinsAmongStrangersIn(string userId, Occurrence occurrence) =>
         db.One<int>($"SELECT count(*) FROM played_games WHERE user = {userId} AND is_won AND is_matched AND ended >= {occurrence.Start}");
 
     /// <summary>The most points that the player's games of this occurrence can have brought, the running one included.</summary>
@@ -68,7 +68,6 @@ public sealed class PlayedGames(Database db, Accounts accounts, Tables tables, S
     public override void GameFinished(FinishedGame game)
     {
         if (game.IsDrawn) return;
-        bool isMatched = game is { IsMatched: true, IsAmongFriends: false };
         foreach (var (userId, seat, hasWon) in game.Players.Where(player => !accounts.Get(player.UserId).IsResident))
         {
             db.Run($"""
@@ -77,7 +76,7 @@ public sealed class PlayedGames(Database db, Accounts accounts, Tables tables, S
                 """);
             db.Run($"""
                 INSERT INTO played_games (user, ended, room, is_won, is_matched, rolls)
-                VALUES ({userId}, {clock.Now}, {Documents.Write(game.Room)}, {hasWon}, {isMatched}, {WithOpening(seat.Rolls.Count)})
+                VALUES ({userId}, {clock.Now}, {Documents.Write(game.Room)}, {hasWon}, {game.IsAmongStrangers}, {WithOpening(seat.Rolls.Count)})
                 """);
         }
     }

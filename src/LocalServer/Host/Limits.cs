@@ -14,7 +14,7 @@ public sealed class Limit(long inARow, TimeSpan pause)
 /// </summary>
 public static class Limits
 {
-    // By account.
+    // By account; Quotas counts them.
     public static readonly Limit
         FriendRequests = new(100, TimeSpan.FromMinutes(1)),
         Challenges = new(60, TimeSpan.FromSeconds(10)),
@@ -28,7 +28,7 @@ public static class Limits
         TransferCodes = new(10, TimeSpan.FromMinutes(1)),
         LoginMails = new(5, TimeSpan.FromMinutes(2));
 
-    // By address.
+    // By address; Quotas counts them, too.
     public static readonly Limit
         NewAccounts = new(1000, TimeSpan.FromSeconds(10)),
         // Of one profile.
@@ -36,11 +36,11 @@ public static class Limits
         // 10 KB a second.
         UploadedBytes = new(300_000_000, TimeSpan.FromMicroseconds(100));
 
-    // Of all that connects. A player has two or three connections, so a school fits behind its address; in all there are never more than half of the
-    // files that the process may open, for the database and the uploads need some, too.
+    // Connections from one address, and in all; RateLimits counts them. A player has two or three, so a school fits behind its address. Where the system
+    // lets the process open fewer than 8000 files, half of those are connections at most: the database and the uploads need some, too.
     public const int ConnectionsOfAddress = 1000, Connections = 4000;
 
-    // By account; before the sign-in, by address. Who sends more waits.
+    // By account; before the sign-in, by address. Whoever sends more waits; RateLimits sees to it.
     public static readonly Limit Messages = new(200, TimeSpan.FromMilliseconds(50));
 
     // By connection, in bytes.
@@ -52,6 +52,9 @@ public static class Limits
         // The longest voice clip has 1.08 MB.
         RequestBody = 1_200_000;
 
-    // By connection. Whoever has vanished without a word, because his cable is out, is noticed after the first: his opponent waits for him.
-    public static readonly TimeSpan Silence = TimeSpan.FromSeconds(10), RequestHeaders = TimeSpan.FromSeconds(10);
+    // By connection.
+    public static readonly TimeSpan
+        // A client that sends nothing for so long, not even the answer to a ping, is disconnected: its player's opponent waits for him.
+        Silence = TimeSpan.FromSeconds(10),
+        RequestHeaders = TimeSpan.FromSeconds(10);
 }

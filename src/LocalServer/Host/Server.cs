@@ -22,7 +22,7 @@ public sealed class Server
 
     private readonly ServerOptions options;
     private readonly Database db;
-    private readonly Addresses addresses;
+    private readonly ServerUrls urls;
     private readonly HashSet<Connection> connections = [];
     private Features features;
     private ServerClock clock;
@@ -38,9 +38,9 @@ public sealed class Server
     private TimeSpan? longestWait;
 
     /// <exception cref="StartFailure">The data has a mistake, or the database is of a newer version.</exception>
-    public Server(ServerOptions options, Database db, Addresses addresses)
+    public Server(ServerOptions options, Database db, ServerUrls urls)
     {
-        (this.options, this.db, this.addresses) = (options, db, addresses);
+        (this.options, this.db, this.urls) = (options, db, urls);
         StartFeatures();
         RunDueTimers(LongestAtStart);
     }
@@ -55,13 +55,13 @@ public sealed class Server
 
     public T Get<T>() where T : class => features.Get<T>();
 
-    public static bool HasSocketAt(string path) => path is Addresses.MainPath or Addresses.DebugMainPath or Addresses.TablesPath;
+    public static bool HasSocketAt(string path) => path is ServerUrls.MainPath or ServerUrls.DebugMainPath or ServerUrls.TablesPath;
 
     /// <param name="address">See <see cref="Connection.Address"/>.</param>
     public Connection Connect(string path, IWire wire, string? address = null)
     {
         Connection connection =
-            path == Addresses.TablesPath ? new TableSocket(outbox, wire) { Address = address } : new Session(outbox, wire) { Address = address };
+            path == ServerUrls.TablesPath ? new TableSocket(outbox, wire) { Address = address } : new Session(outbox, wire) { Address = address };
         connections.Add(connection);
         return connection;
     }
@@ -89,15 +89,15 @@ public sealed class Server
 
     public WebAnswer Answer(string method, string pathAndQuery, byte[] body, string? address = null)
     {
-        var answer = Begin(method, pathAndQuery, body, address);
-        return answer.Beside is { } work ? Finish(work()) : answer;
+        var answer = BeginRequest(method, pathAndQuery, body, address);
+        return answer.Beside is { } work ? FinishRequest(work()) : answer;
     }
 
-    /// <summary>If the answer has work <see cref="WebAnswer.Beside"/>, do that on another thread, and hand its result to <see cref="Finish"/>.</summary>
-    internal WebAnswer Begin(string method, string pathAndQuery, byte[] body, string? address) =>
-        Answer(method, () => web.Answer(method, pathAndQuery, body, address));
+    /// <summary>If the answer has work <see cref="WebAnswer.Beside"/>, do that on another thread, and hand its result to <see cref="FinishRequest"/>.</summary>
+    internal WebAnswer BeginRequest(string method, string pathAndQuery, byte[] body, string? address) =>
+        TryAnswer(method, () => web.Answer(method, pathAndQuery, body, address));
 
-    internal WebAnswer Finish(Func<WebAnswer> answer) => Answer("web", answer);
+    internal WebAnswer FinishRequest(Func<WebAnswer> answer) => TryAnswer("web", answer);
 
     /// <summary>
     /// To be called before the loop waits. If more time than this passes until the server looks at the clock again, the machine has slept, or the
@@ -109,7 +109,7 @@ public sealed class Server
         longestWait = longest;
     }
 
-    private WebAnswer Answer(string method, Func<WebAnswer> answer)
+    private WebAnswer TryAnswer(string method, Func<WebAnswer> answer)
     {
         if (IsStuck) return WebAnswer.Text("The server can't store anything.", 507);
         try
@@ -147,6 +147,7 @@ public sealed class Server
         var now = clock.Now;
         if (!IsStuck && HasPausedBy(now))
         {
+            // Every transaction begins with EndPause.
             Try("The end of a pause", static () => { });
             longest = LongestCatchingUp;
         }
@@ -189,7 +190,7 @@ public sealed class Server
     [MemberNotNull(nameof(features), nameof(clock), nameof(outbox), nameof(timers), nameof(sessions), nameof(main), nameof(tables), nameof(web))]
     private void StartFeatures()
     {
-        features = new Features(options, db, addresses);
+        features = new Features(options, db, urls);
         (clock, outbox, timers, sessions, web) = (Get<ServerClock>(), Get<Outbox>(), Get<Timers>(), Get<Sessions>(), new());
         main = RouterFor<Session>();
         tables = RouterFor<TableSocket>();

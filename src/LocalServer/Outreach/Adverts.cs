@@ -3,7 +3,7 @@ using System.Text;
 namespace LocalServer;
 
 /// <summary>Serves the game's own adverts from assets/server/adverts: the catalogue, clips and icons.</summary>
-public sealed class Adverts(ServerOptions options, Addresses addresses) : Feature
+public sealed class Adverts(ServerOptions options, ServerUrls urls) : Feature
 {
     /// <summary>Stands in the catalogue for this server's address.</summary>
     private const string OwnAddressMark = "{server}";
@@ -13,7 +13,7 @@ public sealed class Adverts(ServerOptions options, Addresses addresses) : Featur
         null => WebAnswer.NotFound,
         var file when Path.GetExtension(file) == ".png" => WebAnswer.File(File.ReadAllBytes(file), "image/png"),
         var file => WebAnswer.File(
-            Encoding.UTF8.GetBytes(File.ReadAllText(file).Replace(OwnAddressMark, addresses.Web(""), StringComparison.Ordinal)),
+            Encoding.UTF8.GetBytes(File.ReadAllText(file).Replace(OwnAddressMark, urls.Web(""), StringComparison.Ordinal)),
             "application/json"),
     });
 

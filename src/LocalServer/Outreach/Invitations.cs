@@ -16,7 +16,7 @@ public sealed record InvitationRules(Prize Gift, double NewcomerDays, int MostGi
 [StoredAs("Invitations")]
 public sealed class Invitations(
     InvitationRules rules, Database db, Shelf<Invitations.Tally> tallies, Accounts accounts, Friendships friendships, FriendNews friendNews,
-    Notifications notifications, Addresses addresses, ServerClock clock, Random luck) : Feature, IFriendInvitationServiceHandler<Session>
+    Notifications notifications, ServerUrls urls, ServerClock clock, Random luck) : Feature, IFriendInvitationServiceHandler<Session>
 {
     public override string[] Schema =>
     [
@@ -27,7 +27,7 @@ public sealed class Invitations(
     ];
 
     public override void Serve(WebRoutes web) =>
-        web.Get("/i/{id}", call => WebAnswer.Redirect(addresses.Web(LinkPage.PathOf("invitationid", call["id"]))));
+        web.Get("/i/{id}", call => WebAnswer.Redirect(urls.Web(LinkPage.PathOf("invitationid", call["id"]))));
 
     public CreateFriendInvitationLinkRes CreateFriendInvitationLink(Session caller, CreateFriendInvitationLinkReq request)
     {
@@ -35,7 +35,7 @@ public sealed class Invitations(
             INSERT INTO invitations VALUES ({luck.NewId()}, {caller.UserId}, {request.ShouldGetRewards})
             ON CONFLICT (host) DO UPDATE SET rewarded = excluded.rewarded
             """);
-        return new() { InvitationURL = addresses.Web("/i/" + db.One<string>($"SELECT id FROM invitations WHERE host = {caller.UserId}")) };
+        return new() { InvitationURL = urls.Web("/i/" + db.One<string>($"SELECT id FROM invitations WHERE host = {caller.UserId}")) };
     }
 
     public ProcessFriendInviteV2Res ProcessFriendInviteV2(Session caller, ProcessFriendInviteV2Req request)

@@ -3,7 +3,7 @@ using System.Net;
 namespace LocalServer;
 
 /// <summary>Where the game's links lead. A browser that opens one is told how to hand it to the game.</summary>
-public sealed class LinkPage(Pages pages, Addresses addresses, ServerOptions options) : Feature
+public sealed class LinkPage(Pages pages, ServerUrls urls, ServerOptions options) : Feature
 {
     private const string Route = "/open";
 
@@ -19,7 +19,7 @@ public sealed class LinkPage(Pages pages, Addresses addresses, ServerOptions opt
         ? pages.Framed(call, $$"""
             <h1>{PAGE_LINK_TITLE}</h1>
             <p>{PAGE_LINK_1}</p>
-            <p dir="ltr"><code>./play {{Server}}'{{WebUtility.HtmlEncode(addresses.Web(PathOf(name, call[name])))}}'</code></p>
+            <p dir="ltr"><code>./play {{Server}}'{{WebUtility.HtmlEncode(urls.Web(PathOf(name, call[name])))}}'</code></p>
             <p>{PAGE_LINK_2}</p>
             """)
         : WebAnswer.NotFound);

@@ -55,6 +55,7 @@ public sealed class ContestTests : IDisposable
     /// <summary>Two newcomers at one address, who play for a million.</summary>
     [Theory]
     [InlineData("borne off", true)]
+    [InlineData("borne off between friends", true)]
     [InlineData("given up after three rolls each", true)]
     [InlineData("given up after two", false)]
     [InlineData("by invitation", false)]
@@ -63,7 +64,8 @@ public sealed class ContestTests : IDisposable
         var (winner, loser) = (NewPlayer(), NewPlayer());
         string club = server.ClubNamed("Lemon Grove"), room = server.Get<Rooms>().BetRooms[^1].Id;
         server.Admit(club, winner.Id);
-        if (game is "borne off" or "by invitation") server.FinishGame(winner.Id, room: room, against: loser.Id, isPrivate: game == "by invitation");
+        if (game.EndsWith("friends")) server.Do((Friendships friendships) => friendships.Begin(winner.Id, loser.Id));
+        if (!game.StartsWith("given up")) server.FinishGame(winner.Id, room: room, against: loser.Id, isPrivate: game == "by invitation");
         else
         {
             var (one, other) = server.Seat(loser, winner, room: room);

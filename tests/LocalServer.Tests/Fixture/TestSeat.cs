@@ -34,7 +34,7 @@ public sealed class TestSeat : TestSocket
     {
     }
 
-    private TestSeat(TestServer server, int number, TBase request) : base(server, Addresses.TablesPath)
+    private TestSeat(TestServer server, int number, TBase request) : base(server, ServerUrls.TablesPath)
     {
         (this.server, Number, this.request) = (server, number, request);
         Pushed += Follow;

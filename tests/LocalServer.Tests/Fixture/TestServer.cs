@@ -166,7 +166,7 @@ public sealed class TestServer : IDisposable
         Killed?.Invoke();
     }
 
-    public void Start() => running = new Server(Options, db, new Addresses(Address));
+    public void Start() => running = new Server(Options, db, new ServerUrls(Address));
 
     /// <summary>Kills it, and starts it again on what it had stored. Players have to sign in anew.</summary>
     public void Restart(TimeSpan after = default)
@@ -191,7 +191,7 @@ public sealed class TestServer : IDisposable
             if (!Towns.TryGetValue(key, out var town))
             {
                 // With other luck than the tests have, or they would draw the residents' ids again.
-                _ = new Server(usual with { Random = new Random(0) }, town = Database.InMemory(), new Addresses(Address));
+                _ = new Server(usual with { Random = new Random(0) }, town = Database.InMemory(), new ServerUrls(Address));
                 Towns[key] = town;
             }
             return town.CopyToMemory();

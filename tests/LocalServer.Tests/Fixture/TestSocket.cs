@@ -12,7 +12,7 @@ public class TestSocket : IWire
     private Connection? connection;
 
     /// <param name="address">From where it comes; see <see cref="Quotas"/>.</param>
-    public TestSocket(TestServer server, string path = Addresses.MainPath, string? address = null)
+    public TestSocket(TestServer server, string path = ServerUrls.MainPath, string? address = null)
     {
         (this.server, this.path, this.address) = (server, path, address);
         Connect();
@@ -92,7 +92,7 @@ public class TestSocket : IWire
 
     void IWire.Send(byte[] frame)
     {
-        if (Messages.ReadPush(frame, path == Addresses.TablesPath) is { } push)
+        if (Messages.ReadPush(frame, path == ServerUrls.TablesPath) is { } push)
         {
             Pushes.Add(push);
             Pushed?.Invoke(push);

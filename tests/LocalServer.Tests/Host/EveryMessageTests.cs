@@ -68,7 +68,7 @@ public sealed class EveryMessageTests
         string before = Theirs();
 
         var watcher = server.Watch(sender, ann.Id);
-        var nobody = new TestSocket(server, Addresses.TablesPath);
+        var nobody = new TestSocket(server, ServerUrls.TablesPath);
         for (int round = 0; round < Rounds; round++)
         {
             foreach (var message in OfMain.Where(message => message.Record != typeof(GDPRDeleteAccountReq)))

@@ -72,7 +72,7 @@ public sealed class HostTests : IDisposable
         var luck = new Random(7);
         int[] ids = [Messages.Of(typeof(SetAvatarDataReq)).Id, Messages.Of(typeof(AddCoinsReq)).Id, 201, 900, 4, -1];
         var before = player.Account;
-        foreach (var socket in new[] { new TestSocket(server), new TestSocket(server, Addresses.TablesPath) })
+        foreach (var socket in new[] { new TestSocket(server), new TestSocket(server, ServerUrls.TablesPath) })
         {
             for (int i = 0; i < 2000; i++)
             {

@@ -22,7 +22,7 @@ public sealed class MendingTests : IDisposable
     {
         using var folder = new ServerFolder(Original);
         using var db = folder.OpenDatabase(Options.Log);
-        var server = new Server(Options, db, new Addresses(TestServer.Address));
+        var server = new Server(Options, db, new ServerUrls(TestServer.Address));
         (playerId, token) = server.Do(() =>
         {
             var accounts = server.Get<Accounts>();
@@ -79,7 +79,7 @@ public sealed class MendingTests : IDisposable
 
         using var folder = new ServerFolder(path);
         using var db = folder.OpenDatabase(Options.Log);
-        var socket = new Wire(new Server(Options, db, new Addresses(TestServer.Address)));
+        var socket = new Wire(new Server(Options, db, new ServerUrls(TestServer.Address)));
         var answer = socket.Call<AuthenticateRes>(new AuthenticateReq { AuthToken = token, SetUserLanguageCode = "de" });
         if (!hasCopies)
         {
@@ -103,7 +103,7 @@ public sealed class MendingTests : IDisposable
         string path = Path.Combine(root, "elsewhere");
         using var folder = new ServerFolder(path);
         using var db = folder.OpenDatabase(Options.Log);
-        var server = new Server(Options with { KnownFolder = path }, db, new Addresses(TestServer.Address));
+        var server = new Server(Options with { KnownFolder = path }, db, new ServerUrls(TestServer.Address));
         List<string> Told(params string[] tokens)
         {
             var socket = new Wire(server);
@@ -191,7 +191,7 @@ public sealed class MendingTests : IDisposable
     {
         using var folder = new ServerFolder(Original);
         using var db = folder.OpenDatabase(Options.Log);
-        var server = new Server(Options, db, new Addresses(TestServer.Address));
+        var server = new Server(Options, db, new ServerUrls(TestServer.Address));
         db.Run($"UPDATE clock SET latest = 0");
         foreach (bool awaits in (bool[])[true, false, true])
         {
@@ -257,7 +257,7 @@ public sealed class MendingTests : IDisposable
         using var db = folder.OpenDatabase(Options.Log);
         // None of this has reached the database itself when the server is killed.
         db.RunScript("PRAGMA wal_autocheckpoint = 0");
-        var server = new Server(Options, db, new Addresses(TestServer.Address));
+        var server = new Server(Options, db, new ServerUrls(TestServer.Address));
         List<string> newcomers = [.. Enumerable.Range(0, 40).Select(_ => server.Do(() => server.Get<Accounts>().Create()).Id)];
         return (((string[])["server.db", "server.db-wal"]).ToDictionary(name => name, name => ReadShared(Path.Combine(Original, name))), newcomers);
     }
@@ -284,7 +284,7 @@ public sealed class MendingTests : IDisposable
         private readonly Connection connection;
         private readonly List<byte[]> frames = [];
 
-        public Wire(Server server) => (this.server, connection) = (server, server.Connect(Addresses.MainPath, this));
+        public Wire(Server server) => (this.server, connection) = (server, server.Connect(ServerUrls.MainPath, this));
 
         public T Call<T>(TBase request) where T : TBase, new()
         {

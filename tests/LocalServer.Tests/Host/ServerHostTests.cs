@@ -272,7 +272,7 @@ public sealed class ServerHostTests : IDisposable
     private async Task<ClientWebSocket> Connect(ServerHost host)
     {
         var socket = new ClientWebSocket { Options = { Proxy = null } };
-        await socket.ConnectAsync(new Uri(host.Address, Addresses.MainPath), patience.Token);
+        await socket.ConnectAsync(new Uri(host.Address, ServerUrls.MainPath), patience.Token);
         return socket;
     }
 

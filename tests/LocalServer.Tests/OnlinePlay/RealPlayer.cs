@@ -109,7 +109,7 @@ public sealed class RealPlayer(Uri server, string from) : IDisposable
     private void SignIn()
     {
         var auth = new ServiceAuthService(Main.Calls);
-        Main.Open(new Uri(server, Addresses.MainPath), from);
+        Main.Open(new Uri(server, ServerUrls.MainPath), from);
         string token = Main.Ask(auth.NewGuest(new NewGuestReq())).AuthToken!;
         Id = Main.Ask(auth.Authenticate(new AuthenticateReq { AuthTokenList = [token] })).UserRep!.UserId!;
     }

@@ -68,7 +68,7 @@ public sealed class TableTests : IDisposable
     {
         var (a, b) = server.Seat(anna, ben, AnnaOpensWithThreeOne);
         var (game, token) = (a.JoinData.GameId, a.JoinData.GameConnectToken);
-        var stranger = new TestSocket(server, Addresses.TablesPath);
+        var stranger = new TestSocket(server, ServerUrls.TablesPath);
         a.Pushes.Clear();
         Assert.All<JoinGameReq>(
             [
@@ -267,7 +267,7 @@ public sealed class TableTests : IDisposable
         var (a, _) = server.Seat(anna, ben);
         var (cleo, spy) = (server.NewPlayer(), server.NewPlayer());
         var listed = cleo.Call<GetGamesToSpectateRes>(new GetGamesToSpectateReq { GameCount = 1 }).Games!.Single();
-        var watcher = new TestSocket(server, Addresses.TablesPath);
+        var watcher = new TestSocket(server, ServerUrls.TablesPath);
         watcher.Send(new SpectateGameReq { GameId = listed.SpectateData!.GameId, SpectatorUserId = spy.Id });
         var hidden = server.Watch(spy, ben.Id, incognito: true);
         Assert.Equal(staging, hidden.IsRefused(Chat("SPECTATOR_LIKE", ChatMessageType.SPECTATOR_REACTION)));

@@ -44,7 +44,7 @@ public sealed class AdventCalendar(
         var mine = ProgressOf(caller.UserId, advent);
         int today = mine.KeysOn(clock.Now);
         if (AreDoorsOpen(caller.UserId, advent) && today < rules.KeysPerDay
-            && playedGames.UseWin(caller.UserId, advent, win => win.IsMatched) is not null)
+            && playedGames.UseWin(caller.UserId, advent, win => win.IsAmongStrangers) is not null)
             shelf.Put(caller.UserId, mine with { Keys = mine.Keys + 1, LastKeyAt = clock.Now, KeysThatDay = today + 1 });
         return new() { UserState = StateOf(caller.UserId, advent) };
     }

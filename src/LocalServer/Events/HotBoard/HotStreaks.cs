@@ -79,7 +79,7 @@ public sealed class HotStreaks(
         var board = Running!;
         // A win is claimed at once: a loss after it would end the row.
         bool Counts(WonGame win) =>
-            win is { IsLatest: true, IsMatched: true, Room: { Kind: RoomKind.Bet, Event: null } } && win.Room.Stake == request.BetCoins;
+            win is { IsLatest: true, IsAmongStrangers: true, Room: { Kind: RoomKind.Bet, Event: null } } && win.Room.Stake == request.BetCoins;
         if (games.UseWin(caller.UserId, board, Counts) is not { } win) throw new Refusal("No game was won just now for this stake");
 
         int rung = Math.Min(Climb(caller.UserId, board, win.Room.Id), HotBoardRules.Rungs);
@@ -91,7 +91,7 @@ public sealed class HotStreaks(
     /// <summary>A loss ends the row of wins in its room. Games with friends don't count for the board, whoever wins them.</summary>
     public override void GameFinished(FinishedGame game)
     {
-        if (game is not { IsMatched: true, IsAmongFriends: false, IsDrawn: false, Loser.UserId: { } loser } || Running is not { } board) return;
+        if (game is not { IsAmongStrangers: true, IsDrawn: false, Loser.UserId: { } loser } || Running is not { } board) return;
         if (StreakOf(loser, board) is { Wins: > 0, Room: { } room } && room == game.Room.Id) Fall(loser);
     }
 

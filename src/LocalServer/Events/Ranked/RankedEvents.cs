@@ -60,7 +60,7 @@ public sealed class RankedEvents(
         if (RoomOf(caller.UserId, running) is null)
         {
             bool hasQualified =
-                clock.Now < QualifyingEnd(running) && games.MatchedWinsIn(caller.UserId, running) >= RankedEventRules.WinsToQualify;
+                clock.Now < QualifyingEnd(running) && games.WinsAmongStrangersIn(caller.UserId, running) >= RankedEventRules.WinsToQualify;
             if (!hasQualified && !caller.IsBelieved) throw new Refusal("The player has not qualified");
             Enter(caller.UserId, running, MakeRoom(running), pace: 0);
         }
@@ -110,7 +110,7 @@ public sealed class RankedEvents(
 
     private void Count(FinishedGame game, bool isWon)
     {
-        if (game is not { IsDrawn: false, IsMatched: true, IsAmongFriends: false }) return;
+        if (game is not { IsDrawn: false, IsAmongStrangers: true }) return;
         if (RunningOrNext is not { } running || rules.KindOf(running.Event) is not { } kind) return;
         foreach (var (userId, seat, hasWon) in game.Players.Where(player => !accounts.Get(player.UserId).IsResident))
         {

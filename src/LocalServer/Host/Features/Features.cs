@@ -20,9 +20,9 @@ public sealed class Features
     private readonly List<Type> making = [];
     private readonly List<Feature> all = [];
 
-    internal Features(ServerOptions options, Database db, Addresses addresses)
+    internal Features(ServerOptions options, Database db, ServerUrls urls)
     {
-        foreach (object given in (object[])[this, options, options.Log, db, addresses]) made[given.GetType()] = given;
+        foreach (object given in (object[])[this, options, options.Log, db, urls]) made[given.GetType()] = given;
         made[typeof(Random)] = options.Random;
         foreach (var type in Own.Concat(options.MoreFeatures)) Get(type);
     }

@@ -39,7 +39,7 @@ public sealed class ServerHost : IDisposable
             if (listen is null && folder.Port != Address.Port) folder.Port = Address.Port;
             folder.NoteAddress(Address);
             options = options with { HasRoom = folder.HasRoom, HasRoomForMedia = folder.HasRoomForMedia, Uploads = folder.Uploads };
-            var server = new Server(options, db, door.Addresses);
+            var server = new Server(options, db, door.Urls);
             folder.ForgetMending();
             loop.Start(server);
             copying = Task.Run(KeepCopies);

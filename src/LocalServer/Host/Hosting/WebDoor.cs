@@ -60,13 +60,13 @@ internal sealed class WebDoor : IDisposable
             throw;
         }
         Address = new UriBuilder(certificate is null ? "ws" : "wss", host, new Uri(app.Urls.Single()).Port).Uri;
-        Addresses = new Addresses(options.PublicAddress ?? Address);
+        Urls = new ServerUrls(options.PublicAddress ?? Address);
     }
 
     /// <summary>Where it listens.</summary>
     public Uri Address { get; }
 
-    public Addresses Addresses { get; }
+    public ServerUrls Urls { get; }
 
     public void Dispose()
     {
@@ -77,7 +77,7 @@ internal sealed class WebDoor : IDisposable
 
     /// <summary>Whether a page of another site has made a browser ask. The game itself sends no such header.</summary>
     private bool IsForeign(HttpRequest request) => request.Headers.Origin is { Count: > 0 } origin
-        && !string.Equals(origin, Addresses.Web(""), StringComparison.OrdinalIgnoreCase);
+        && !string.Equals(origin, Urls.Web(""), StringComparison.OrdinalIgnoreCase);
 
     private async Task Serve(HttpContext context)
     {
@@ -104,11 +104,11 @@ internal sealed class WebDoor : IDisposable
             await limits.WaitForTurn(address);
             body = await Read(request);
         }
-        var answer = await loop.Do(server => server.Begin(method, target, body, address));
+        var answer = await loop.Do(server => server.BeginRequest(method, target, body, address));
         if (answer.Beside is { } work)
         {
             var end = work();
-            answer = await loop.Do(server => server.Finish(end));
+            answer = await loop.Do(server => server.FinishRequest(end));
         }
 
         (response.StatusCode, response.ContentType, response.ContentLength) = (answer.Status, answer.ContentType, answer.Length);

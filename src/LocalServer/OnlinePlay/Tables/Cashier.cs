@@ -32,6 +32,7 @@ public sealed class Cashier(Accounts accounts, Ledger ledger, FinishedGames fini
         {
             Id = table.Id,
             Room = table.Room,
+            // What residents play while somebody watches counts in no ranking: their games that do are drawn, see DrawnGames.
             IsMatched = !table.IsPrivate && table.HasPeople(),
             IsAmongFriends = table.IsAmongFriends,
             StartedAt = table.StartedAt!.Value,

@@ -22,7 +22,7 @@ public sealed class Seating(
     Visitors visitors,
     Accounts accounts,
     Residents residents,
-    Addresses addresses,
+    ServerUrls urls,
     Friendships friendships,
     ServerClock clock,
     Random luck) : Feature
@@ -96,7 +96,7 @@ public sealed class Seating(
 
         GameJoinData JoinData(int seat, string token) => new()
         {
-            GameServerURL = addresses.Tables,
+            GameServerURL = urls.Tables,
             GameId = table.Id,
             SeatId = seat,
             GameConnectToken = token,

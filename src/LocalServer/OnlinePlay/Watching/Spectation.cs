@@ -20,7 +20,7 @@ public sealed class Spectation(
     Watchers watchers,
     Audience audience,
     Accounts accounts,
-    Addresses addresses,
+    ServerUrls urls,
     ServerClock clock,
     ServerOptions options,
     Shelf<Spectation.Seal> seals,
@@ -139,7 +139,7 @@ public sealed class Spectation(
 
     private GameSpectateData PassFor(Table table, string userId) => new()
     {
-        GameServerURL = addresses.Tables, GameId = Sealed(table.Id, userId), RoomId = table.Room.Id, BetCoins = table.Room.Stake,
+        GameServerURL = urls.Tables, GameId = Sealed(table.Id, userId), RoomId = table.Room.Id, BetCoins = table.Room.Stake,
     };
 
     private string Sealed(string tableId, string userId)

@@ -8,7 +8,7 @@ namespace LocalServer;
 /// </summary>
 [StoredAs("Uploads")]
 public sealed class Uploads(
-    Database db, ChatRules rules, Addresses addresses, Errands errands, Timers timers, ServerClock clock, Random luck, DataFiles files,
+    Database db, ChatRules rules, ServerUrls urls, Errands errands, Timers timers, ServerClock clock, Random luck, DataFiles files,
     ServerOptions options, Quotas quotas)
     : Feature, IDataUploadServiceHandler<Session>, IErrandRunner<Uploads.Sweep>
 {
@@ -60,7 +60,7 @@ public sealed class Uploads(
             VALUES ({id}, {caller.UserId}, {(int)request.DataTypeToUpload}, {clock.Stamp()}, {Luck.HashOf(token)})
             """);
         errands.After(TimeToFinish, new Sweep(id));
-        return new() { ObjectUID = id, PresignedURL = addresses.Web($"/uploads?key={token}") };
+        return new() { ObjectUID = id, PresignedURL = urls.Web($"/uploads?key={token}") };
     }
 
     /// <summary>Answers the address of a finished upload. A client that asks again, after a lost answer, gets the same one.</summary>
@@ -77,7 +77,7 @@ public sealed class Uploads(
             DropOldest(caller.UserId, rules.MediaBytesKept);
         }
         return db.One<string>($"SELECT read_key FROM uploads WHERE id = {id} AND owner = {caller.UserId}") is { } key
-            ? new() { FinalURL = addresses.Web("/media?key=" + key) }
+            ? new() { FinalURL = urls.Web("/media?key=" + key) }
             : throw new Refusal("Nothing was uploaded");
     }
 

@@ -2,7 +2,7 @@ namespace LocalServer;
 
 /// <summary>Where clients find this server.</summary>
 /// <param name="root">Such as "ws://127.0.0.1:5002"; "http" means the same.</param>
-public sealed class Addresses(Uri root)
+public sealed class ServerUrls(Uri root)
 {
     public const string MainPath = "/websocketMS", DebugMainPath = "/websocket", TablesPath = "/tables";
 
