@@ -136,6 +136,14 @@ public sealed class LinkTests
     }
 
     [Fact]
+    public void An_invitation_to_a_server_that_the_game_does_not_know_is_not_swallowed()
+    {
+        using var stage = new OnlineStage();
+        stage.World.Links.Activate("https://hanna.example/i/7");
+        stage.RunUntil(() => stage.See(Translator.T(LocKey.LINK_OF_ANOTHER_SERVER, "hanna.example")) is not null, "refusal");
+    }
+
+    [Fact]
     public void A_gift_link_opens_one_dialog_however_it_comes()
     {
         using var stage = new OnlineStage();

@@ -39,7 +39,7 @@ public sealed partial class DeepLinkManager(RedirectLinkGetter redirectLinkGette
         if (link.Parameters.Count > 0 && !server.HasGiven(link.Url))
         {
             LogUtil.LogWarning($"Not told to this server: {link}");
-            Run.NextFrame(() => InGameNotificationManagerSingleton.DisplayNotification(Translator.T(LocKey.LINK_OF_ANOTHER_SERVER, link.Url.Authority)));
+            Run.NextFrame(() => TellOfAnotherServer(link));
             return;
         }
         if (!ignoreProcessedLinks && processedLinks.Find(kept => kept.IsFresh && kept.MightItBeTheSameLink(link)) is { } earlier)
@@ -69,6 +69,9 @@ public sealed partial class DeepLinkManager(RedirectLinkGetter redirectLinkGette
             TryHandleLink(url, ignoreProcessedLinks: false);
     }
 
+    private static void TellOfAnotherServer(Link link) =>
+        InGameNotificationManagerSingleton.DisplayNotification(Translator.T(LocKey.LINK_OF_ANOTHER_SERVER, link.Url.Authority));
+
     private void FollowRedirects(Link link)
     {
         if (link.Url.Scheme is not ("http" or "https")) return;
@@ -77,6 +80,10 @@ public sealed partial class DeepLinkManager(RedirectLinkGetter redirectLinkGette
         {
             LogUtil.Log("[RedirectLinkGetter] responseUrl: " + LoginCodes.LeftOutOf(resolved));
             if (Link.TryCreateFromUrl(resolved, out var target)) TryHandleLink(target, ignoreProcessedLinks: false);
+        }, onNoAnswer: () =>
+        {
+            // The invitation to a friend's server says nothing to a game that doesn't know the server's key.
+            if (!server.IsAt(link.Url)) TellOfAnotherServer(link);
         });
     }
 }

@@ -54,9 +54,11 @@ public sealed class ServerAddress(Task<Uri> root)
     public ServerAddress? FindOwnAfterAll() => !IsOwn && IsOwnAfterAll() ? new(root) : null;
 
     /// <summary>Whether a link leads to this server. The game's own may have had another port when it gave one, so it takes all.</summary>
-    public bool HasGiven(Uri link) => IsOwn || link.Scheme is not ("http" or "https") || link.Authority == root.Result.Authority
+    public bool HasGiven(Uri link) => IsOwn || link.Scheme is not ("http" or "https") || IsAt(link);
+
+    public bool IsAt(Uri page) => root.IsCompletedSuccessfully && (page.Authority == root.Result.Authority
         // "localhost" and "127.0.0.1" are the same.
-        || (link.IsLoopback && root.Result.IsLoopback && link.Port == root.Result.Port);
+        || (page.IsLoopback && root.Result.IsLoopback && page.Port == root.Result.Port));
 
     /// <summary>The address of one of its sockets; null while it is awaited, and when there is no server that can be trusted.</summary>
     public string? Socket(string path) => Of("ws", path);
