@@ -40,8 +40,12 @@ public static class Limits
     // lets the process open fewer than 8000 files, half of those are connections at most: the database and the uploads need some, too.
     public const int ConnectionsOfAddress = 1000, Connections = 4000;
 
-    // By account; before the sign-in, by address. Whoever sends more waits; RateLimits sees to it.
-    public static readonly Limit Messages = new(200, TimeSpan.FromMilliseconds(50));
+    // Whoever sends more messages waits; RateLimits sees to it.
+    public static readonly Limit
+        // By account; requests over HTTP by address.
+        Messages = new(200, TimeSpan.FromMilliseconds(50)),
+        // By address. After a restart all players there sign in again at the same moment.
+        MessagesBeforeSignIn = new(2000, TimeSpan.FromMilliseconds(5));
 
     // By connection, in bytes.
     public const int

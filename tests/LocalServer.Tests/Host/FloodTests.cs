@@ -65,9 +65,17 @@ public sealed class FloodTests : IDisposable
     public void Beyond_so_many_messages_at_once_a_client_waits_and_nobody_else_does()
     {
         using var limits = new RateLimits(sharesAddress: false);
-        for (int i = 0; i < Limits.Messages.InARow; i++) Assert.True(limits.WaitForTurn("program").IsCompleted);
-        Assert.Contains(Enumerable.Range(0, 100), _ => !limits.WaitForTurn("program").IsCompleted);
-        Assert.True(limits.WaitForTurn("friend").IsCompleted);
+        for (int i = 0; i < Limits.Messages.InARow; i++) Assert.True(limits.WaitForTurn(Limits.Messages, "program").IsCompleted);
+        Assert.Contains(Enumerable.Range(0, 100), _ => !limits.WaitForTurn(Limits.Messages, "program").IsCompleted);
+        Assert.True(limits.WaitForTurn(Limits.Messages, "friend").IsCompleted);
+    }
+
+    /// <summary>Each sends one or two messages until he is signed in, and one to join his table. A client gives up after ten seconds.</summary>
+    [Fact]
+    public void After_a_restart_five_hundred_players_at_one_address_sign_in_at_once()
+    {
+        using var limits = new RateLimits(sharesAddress: false);
+        Assert.All(Enumerable.Range(0, 3 * 500), _ => Assert.True(limits.WaitForTurn(Limits.MessagesBeforeSignIn, "school").IsCompleted));
     }
 
     [Theory]

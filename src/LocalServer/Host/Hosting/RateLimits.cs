@@ -7,7 +7,8 @@ namespace LocalServer;
 /// <summary>How many connections an address may hold, and how fast messages are taken from each client.</summary>
 internal sealed class RateLimits : IDisposable
 {
-    private readonly PartitionedRateLimiter<string> connections, messages;
+    private readonly PartitionedRateLimiter<string> connections;
+    private readonly PartitionedRateLimiter<(Limit Limit, string Client)> messages;
 
     /// <param name="sharesAddress">All clients come from the same address: that of a proxy.</param>
     public RateLimits(bool sharesAddress)
@@ -17,11 +18,11 @@ internal sealed class RateLimits : IDisposable
         connections = PartitionedRateLimiter.CreateChained(
             PartitionedRateLimiter.Create<string, string>(address => RateLimitPartition.GetConcurrencyLimiter(address, _ => new() { PermitLimit = ofAddress })),
             PartitionedRateLimiter.Create<string, string>(_ => RateLimitPartition.GetConcurrencyLimiter("", _ => new() { PermitLimit = most })));
-        messages = PartitionedRateLimiter.Create<string, string>(client => RateLimitPartition.GetTokenBucketLimiter(client, _ => new()
+        messages = PartitionedRateLimiter.Create(((Limit Limit, string Client) key) => RateLimitPartition.GetTokenBucketLimiter(key, static key => new()
         {
-            TokenLimit = (int)Limits.Messages.InARow,
+            TokenLimit = (int)key.Limit.InARow,
             TokensPerPeriod = 1,
-            ReplenishmentPeriod = Limits.Messages.Pause,
+            ReplenishmentPeriod = key.Limit.Pause,
             // No message is refused: it waits, and the client's next one isn't read meanwhile.
             QueueLimit = int.MaxValue,
         }));
@@ -44,10 +45,10 @@ internal sealed class RateLimits : IDisposable
     public RateLimitLease Connect(string address) => connections.AttemptAcquire(address);
 
     /// <summary>Waits until this client may send another message.</summary>
-    /// <param name="client">The account; before the sign-in, the address.</param>
-    public async ValueTask WaitForTurn(string client)
+    /// <param name="client">The account or the address, as the limit says.</param>
+    public async ValueTask WaitForTurn(Limit limit, string client)
     {
-        using var lease = await messages.AcquireAsync(client);
+        using var lease = await messages.AcquireAsync((limit, client));
     }
 
     public void Dispose()

@@ -59,7 +59,8 @@ internal sealed class SocketWire(WebSocket socket, RateLimits limits, string add
 
             byte[] frame = message.WrittenSpan.ToArray();
             message.ResetWrittenCount();
-            await limits.WaitForTurn(connection.SignedInAs ?? address);
+            if (connection.SignedInAs is { } player) await limits.WaitForTurn(Limits.Messages, player);
+            else await limits.WaitForTurn(Limits.MessagesBeforeSignIn, address);
             if (part.MessageType == WebSocketMessageType.Binary) await loop.Do(server => server.Receive(connection, frame), connection.IsPlaying);
         }
     }

@@ -101,7 +101,7 @@ internal sealed class WebDoor : IDisposable
         byte[] body = [];
         if (!HttpMethods.IsGet(method) && !HttpMethods.IsHead(method))
         {
-            await limits.WaitForTurn(address);
+            await limits.WaitForTurn(Limits.Messages, address);
             body = await Read(request);
         }
         var answer = await loop.Do(server => server.BeginRequest(method, target, body, address));
