@@ -36,13 +36,15 @@ public sealed class BoundedLog
         lock (access)
         {
             long now = time.GetUtcNow().ToUnixTimeSeconds() / 60;
-            if (now != minute && writing.IsCompleted)
+            // Asked once: it may go on at any moment, and what was left out is told first.
+            bool isHalted = !writing.IsCompleted;
+            if (now != minute && !isHalted)
             {
                 minute = now;
                 TellOfUnwritten();
             }
             if (written.TryGetValue((to, line), out int times)) written[(to, line)] = times + 1;
-            else if (!writing.IsCompleted || written.Keys.Count(one => one.To == to) >= mostLinesInMinute) unwritten++;
+            else if (isHalted || written.Keys.Count(one => one.To == to) >= mostLinesInMinute) unwritten++;
             else
             {
                 written[(to, line)] = 0;
