@@ -177,13 +177,14 @@ public sealed partial class SettingsDialog
 
     private static ScreenObject Tiles(params TileButton[] tiles) => Line(TileHeight, [.. tiles.Select(static tile => Cell(tile))]);
 
-    /// <summary>Side by side and equally wide; what is not offered leaves the middle to the others.</summary>
+    /// <summary>Side by side and equally wide; what is not offered leaves the middle to the others, and all together their row to the next.</summary>
     private static ScreenObject Line(float height, params ScreenObject[] cells) => new("Line")
     {
         Components =
         [
             new RowLayout { Spacing = 16, Alignment = At.Center, ExpandHeight = true },
             new LayoutElement { PreferredHeight = height, FlexibleHeight = 0 }, new ReadingOrder(),
+            new DisableIfHasNoActiveChildren(),
         ],
         Children = [.. cells],
     };
