@@ -166,6 +166,10 @@ public sealed class InputModule
     public void Interrupt(SceneObject part, double seconds = TimeToSee) =>
         unseen.Add(new(part, default, world.Time.UnscaledNow + seconds));
 
+    /// <summary>To be called when Enter comes to mean this button without the player's doing. A click means what it has always meant there.</summary>
+    public void InterruptEnter(SceneObject button) =>
+        unseen.Add(new(button, default, world.Time.UnscaledNow + TimeToSee) { IsForKeysAlone = true });
+
     /// <summary>To be called before this part goes without the player's doing: what lies beneath takes no press there for as long.</summary>
     public void InterruptPlaceOf(SceneObject part)
     {
@@ -275,7 +279,10 @@ public sealed class InputModule
     /// <param name="Part">Null when it is gone, and only its place counts.</param>
     private readonly record struct Unseen(SceneObject? Part, (Vector2 Min, Vector2 Max) Place, double Until)
     {
-        public bool Holds(SceneObject thing, Vector2? point) =>
-            Part is null ? point is { } at && at == Vector2.Clamp(at, Place.Min, Place.Max) : thing.Transform.IsWithin(Part.Transform);
+        public bool IsForKeysAlone { get; init; }
+
+        public bool Holds(SceneObject thing, Vector2? point) => Part is null
+            ? point is { } at && at == Vector2.Clamp(at, Place.Min, Place.Max)
+            : thing.Transform.IsWithin(Part.Transform) && (point is null || !IsForKeysAlone);
     }
 }

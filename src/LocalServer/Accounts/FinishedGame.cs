@@ -5,7 +5,7 @@ namespace LocalServer;
 /// <summary>A game with a winner, as the features that count games learn of it. Void tables are no games.</summary>
 public sealed record FinishedGame
 {
-    /// <summary>A game that somebody gives up counts in contests once each player has rolled so often.</summary>
+    /// <summary>A game that somebody gives up counts in contests once each player has rolled so often, the opening throw included.</summary>
     private const int FewestRolls = 3;
 
     public required string Id { get; init; }
@@ -40,7 +40,7 @@ public sealed record FinishedGame
     /// each.
     /// </summary>
     public bool CountsInContests => IsMatched
-        && (Reason == GameWinReason.BEAROFF_ALL_CHECKERS || Seats.All(seat => seat.Rolls.Count >= FewestRolls));
+        && (Reason == GameWinReason.BEAROFF_ALL_CHECKERS || HaveBothRolled(FewestRolls));
 
     /// <summary>
     /// Whether the hot board, ranked events and the advent calendar count it: for these, a game with a friend is none, though a search has found him.
@@ -53,6 +53,9 @@ public sealed record FinishedGame
 
     /// <summary>What has gone from the loser to the winner.</summary>
     public long CoinsWon => Winner.Earnings.CoinEarnings - Winner.Staked;
+
+    /// <summary>The opening throw is in nobody's list: the beginner's is one short, and the longer list says what both have reached.</summary>
+    private bool HaveBothRolled(int times) => Seats.Max(seat => seat.Rolls.Count) >= times;
 
     /// <summary>The seats that have an account.</summary>
     public IEnumerable<(string UserId, FinishedSeat Seat, bool HasWon)> Players =>

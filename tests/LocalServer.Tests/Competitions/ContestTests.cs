@@ -69,8 +69,7 @@ public sealed class ContestTests : IDisposable
         else
         {
             var (one, other) = server.Seat(loser, winner, room: room);
-            // The first throw is nobody's own.
-            for (int turn = game.EndsWith("two") ? 2 : 0; turn < 7; turn++) (one.IsOnTurn ? one : other).PlayTurn();
+            for (int turn = game.EndsWith("two") ? 1 : 0; turn < 6; turn++) (one.IsOnTurn ? one : other).PlayTurn();
             one.Resign();
         }
         long won = counts ? server.Get<Rooms>().Find(room)!.Stake : 0;

@@ -162,8 +162,7 @@ public sealed class GameEndRematchDialog : OnlineGameEndDialog
         RematchButton.Interactable = !didDeclared && !hasDeclined && !hasLostTable && !isJoining;
         NewGameButton.Interactable = CloseButton.Interactable = !isJoining;
         bool canOnlyGo = hasDeclined || hasLostTable || (didDeclared && !meWantRematch);
-        // Enter now means this button.
-        if (isOver == false && canOnlyGo) World.Input.Interrupt(NewGameButton.SceneObject);
+        if (isOver == false && canOnlyGo) World.Input.InterruptEnter(NewGameButton.SceneObject);
         isOver = canOnlyGo;
         RematchButton.Kind = CanPay ? ButtonKind.Lemon : ButtonKind.Plaster;
         NewGameButton.Kind = CanPay && canOnlyGo ? ButtonKind.Lemon : ButtonKind.Plaster;
