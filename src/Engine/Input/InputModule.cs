@@ -166,7 +166,7 @@ public sealed class InputModule
     public void Interrupt(SceneObject part, double seconds = TimeToSee) =>
         unseen.Add(new(part, default, world.Time.UnscaledNow + seconds));
 
-    /// <summary>To be called when Enter comes to mean this button without the player's doing. A click means what it has always meant there.</summary>
+    /// <summary>To be called when Enter begins to press this button without the player's doing. The button goes on taking clicks.</summary>
     public void InterruptEnter(SceneObject button) =>
         unseen.Add(new(button, default, world.Time.UnscaledNow + TimeToSee) { IsForKeysAlone = true });
 

@@ -40,7 +40,8 @@ public sealed record FinishedGame
     /// each.
     /// </summary>
     public bool CountsInContests => IsMatched
-        && (Reason == GameWinReason.BEAROFF_ALL_CHECKERS || HaveBothRolled(FewestRolls));
+        // Players take turns, and the beginner's list lacks the opening throw: so both have had as many turns as the longer list has rolls.
+        && (Reason == GameWinReason.BEAROFF_ALL_CHECKERS || Seats.Max(seat => seat.Rolls.Count) >= FewestRolls);
 
     /// <summary>
     /// Whether the hot board, ranked events and the advent calendar count it: for these, a game with a friend is none, though a search has found him.
@@ -53,9 +54,6 @@ public sealed record FinishedGame
 
     /// <summary>What has gone from the loser to the winner.</summary>
     public long CoinsWon => Winner.Earnings.CoinEarnings - Winner.Staked;
-
-    /// <summary>The opening throw is in nobody's list: the beginner's is one short, and the longer list says what both have reached.</summary>
-    private bool HaveBothRolled(int times) => Seats.Max(seat => seat.Rolls.Count) >= times;
 
     /// <summary>The seats that have an account.</summary>
     public IEnumerable<(string UserId, FinishedSeat Seat, bool HasWon)> Players =>

@@ -177,7 +177,7 @@ public sealed partial class SettingsDialog
 
     private static ScreenObject Tiles(params TileButton[] tiles) => Line(TileHeight, [.. tiles.Select(static tile => Cell(tile))]);
 
-    /// <summary>Side by side and equally wide; what is not offered leaves the middle to the others, and all together their row to the next.</summary>
+    /// <summary>Side by side and equally wide. What is not offered leaves its room to the others; a row that offers nothing is left out.</summary>
     private static ScreenObject Line(float height, params ScreenObject[] cells) => new("Line")
     {
         Components =
