@@ -60,9 +60,12 @@ internal static class StoredWorlds
             copy.Run($"DELETE FROM shelves WHERE shelf IN ('PlayRecord', 'HeldCards') AND owner IN (SELECT id FROM accounts WHERE is_resident AND rowid % 20 > 0)");
             copy.Run($"VACUUM INTO {Path.Combine(folder, DatabaseName)}");
         }
-        foreach (string file in files) File.Copy(file, Path.Combine(folder, Path.GetFileName(file)));
-        using (var kept = new BrotliStream(File.Create(PathOf($"{Folder}/{name}{Ending}")), CompressionLevel.SmallestSize))
+        foreach (string saved in files) File.Copy(saved, Path.Combine(folder, Path.GetFileName(saved)));
+        // Other tests may be reading the one that is replaced.
+        string file = PathOf($"{Folder}/{name}{Ending}"), unfinished = file + ".new";
+        using (var kept = new BrotliStream(File.Create(unfinished), CompressionLevel.SmallestSize))
             TarFile.CreateFromDirectory(folder, kept, includeBaseDirectory: false);
+        File.Move(unfinished, file, overwrite: true);
         Directory.Delete(folder, recursive: true);
     }
 

@@ -54,16 +54,4 @@ public class WorldTests
             WHERE tables.type = 'table' AND tables.name NOT LIKE 'sqlite%' ORDER BY 1
             """);
     }
-
-    [Fact]
-    public void The_newest_world_has_every_kind_of_document()
-    {
-        var (world, _) = StoredWorlds.Open(StoredWorlds.All[^1]);
-        using (world)
-        {
-            string[] missing = [.. StoredWorlds.Kinds().Select(kind => Documents.NameOf(kind.Document)).Distinct().Except(
-                world.All<string>($"SELECT shelf FROM shelves UNION SELECT kind FROM errands"))];
-            Assert.True(missing.Length == 0, $"{StoredWorlds.All[^1]} lacks {string.Join(", ", missing)}. Run {StoredWorlds.Command}, and commit what it writes.");
-        }
-    }
 }

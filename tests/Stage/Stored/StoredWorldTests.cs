@@ -26,11 +26,19 @@ public class StoredWorldTests
     public void What_the_game_stores_keeps_its_names_and_numbers() =>
         StoredFormat.Check("game.txt", StoredJson.Format, [typeof(GameProgram).Assembly, typeof(StoredJson).Assembly]);
 
-    /// <summary>Writes today's world when somebody asks for it.</summary>
+    /// <summary>When somebody asks for it, today's is written first.</summary>
     [Fact]
-    public void Keeping()
+    public void The_newest_world_has_every_kind_of_document()
     {
-        if (!StoredWorlds.IsKeeping) return;
+        if (StoredWorlds.IsKeeping) Keep();
+        using var world = StoredWorlds.Open(StoredWorlds.All[^1]).Server;
+        string[] missing = [.. StoredWorlds.Kinds().Select(kind => StoredWorlds.NameOf(kind.Document)).Distinct().Except(
+            world.All<string>($"SELECT shelf FROM shelves UNION SELECT kind FROM errands"))];
+        Assert.True(missing.Length == 0, $"{StoredWorlds.All[^1]} lacks {string.Join(", ", missing)}. Run {StoredWorlds.Command}, and commit what it writes.");
+    }
+
+    private static void Keep()
+    {
         using var stage = WorldMaker.Make();
         PreferenceStore.Own.Save();
         StoredWorlds.Keep($"{DateTime.UtcNow:yyyy-MM-dd}", stage.Server.Get<Database>(), Directory.GetFiles(DataFolder.Path, "*.json"));
