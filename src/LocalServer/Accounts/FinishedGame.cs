@@ -13,7 +13,10 @@ public sealed record FinishedGame
     /// <summary>Says the game's kind, mode and stake.</summary>
     public required Room Room { get; init; }
 
-    /// <summary>Whether the players were found by a search, and not by invitation or code. A rematch is like the game before.</summary>
+    /// <summary>
+    /// Whether the players were found by a search, and not by invitation or code. A rematch is like the game before. Boards for wins and the season's
+    /// pass ask for no more than this.
+    /// </summary>
     public bool IsMatched { get; init; } = true;
 
     /// <inheritdoc cref="Table.IsAmongFriends"/>
@@ -36,8 +39,8 @@ public sealed record FinishedGame
     public int Cube { get; init; } = 1;
 
     /// <summary>
-    /// Whether rankings, clubs and events count the win: the players were found by a search, and have played to the end or at least for a few rolls
-    /// each.
+    /// Whether rankings, clubs, events with rooms of their own and ranked events count the win: the players were found by a search, and have played to
+    /// the end or at least for a few rolls each.
     /// </summary>
     public bool CountsInContests => IsMatched
         // Players take turns, and the beginner's list lacks the opening throw: so both have had as many turns as the longer list has rolls.

@@ -19,6 +19,7 @@ public sealed class PlayedGames(Database db, Accounts accounts, Tables tables, S
     /// <summary>Longer than any event that counts games.</summary>
     private static readonly TimeSpan Kept = TimeSpan.FromDays(40);
 
+    /// <remarks>The column <c>is_matched</c> holds <see cref="FinishedGame.IsAmongStrangers"/>.</remarks>
     public override string[] Schema =>
     [
         """

@@ -243,7 +243,7 @@ public sealed class Server
     private MessageRouter<TClient> RouterFor<TClient>() where TClient : Connection
     {
         var router = new MessageRouter<TClient> { Around = Admit };
-        router.Failed += (id, e) => Report($"Message {id}", e);
+        router.Failed += (message, e) => Report($"Message {message}", e);
         // The player's window shows a roll or a move that the server doesn't have. It connects again, and then shows the table as it is.
         router.FailedWithoutAnswer += (client, e) =>
         {
@@ -255,8 +255,8 @@ public sealed class Server
 
     private TBase? Admit(Connection caller, Route route, Func<TBase?> handle)
     {
-        if (route.IsForDevelopers && !options.IsStaging) throw new Refusal($"{route.Name} is for staging only");
-        if (caller is Session { SignedInAs: null } && !route.IsOpenBeforeSignIn) throw new Refusal($"{route.Name} came before the sign-in");
+        if (route.IsForDevelopers && !options.IsStaging) throw new Refusal("It is for staging only");
+        if (caller is Session { SignedInAs: null } && !route.IsOpenBeforeSignIn) throw new Refusal("It came before the sign-in");
         return Transact(handle);
     }
 

@@ -18,13 +18,13 @@ public class ServicePairTests
         client = new ServiceInGameChatService(manager);
         client.OnChatMessage += e => log.Add($"event {e.Message!.Data}");
         server = new Server(manager);
-        server.Router.Failed += (id, e) => log.Add($"{id} failed: {e.Message}");
+        server.Router.Failed += (message, e) => log.Add($"{message} failed: {e.Message}");
         manager.SetWriter(server);
     }
 
     [Theory]
     [InlineData("hello", "answered", "event hello")]
-    [InlineData("", "150 failed: nothing to say", "refused")]
+    [InlineData("", "150 Server.SendChatMessage failed: nothing to say", "refused")]
     public void A_call_is_answered_and_events_arrive(string message, params string[] expected)
     {
         client.SendChatMessage(new SendChatMessageReq { Message = new() { Data = message } })
@@ -43,7 +43,7 @@ public class ServicePairTests
     public void What_no_service_understands_is_told_and_dropped(int id, string payload)
     {
         Assert.Null(server.Router.Handle(server, id, Convert.FromHexString(payload.Replace(" ", ""))));
-        Assert.StartsWith($"{id} failed", Assert.Single(log));
+        Assert.StartsWith($"{id} ", Assert.Single(log));
     }
 
     /// <summary>The server of one client, at the other end of no wire at all.</summary>

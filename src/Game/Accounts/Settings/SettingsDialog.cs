@@ -31,6 +31,7 @@ public sealed partial class SettingsDialog : ZuvoBehaviour
         lowpower.Keeps(settings.LowPowerModeEnabled, on => settings.LowPowerModeEnabled = on);
         checkerHighlight.Keeps(settings.CheckerHighlightEnabled, on => settings.CheckerHighlightEnabled = on);
         checkerColors.Keeps(settings.CheckerColor, on => settings.CheckerColor = on);
+        // In spite of its name, it is on while adverts are personal.
         nonPersonalizedAds.Keeps(settings.PersonalizedAds, on => settings.PersonalizedAds = on);
         friendOnlinePopup.Keeps(settings.FriendOnlinePopup, on => settings.FriendOnlinePopup = on);
         allowSwitchingBoard.Keeps(settings.AllowSwitchingBoards, on => settings.AllowSwitchingBoards = on);

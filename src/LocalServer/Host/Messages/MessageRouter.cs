@@ -12,8 +12,11 @@ public sealed class MessageRouter<TClient>
 
     private readonly Dictionary<int, (Route Route, Func<TClient, TBase, TBase?> Handle)> routes = [];
 
-    /// <summary>Raised for every message that couldn't be read or handled; the client of a call gets an error answer then.</summary>
-    public event Action<int, Exception>? Failed;
+    /// <summary>
+    /// Raised for every message that couldn't be read or handled, with its id and the name of its handler; the client of a call gets an error answer
+    /// then.
+    /// </summary>
+    public event Action<string, Exception>? Failed;
 
     /// <summary>The same for messages without an answer, whose client can't learn of it.</summary>
     public event Action<TClient, Exception>? FailedWithoutAnswer;
@@ -44,15 +47,15 @@ public sealed class MessageRouter<TClient>
         bool isCall = payload.Count >= CallHeaderLength && (isKnown ? known.Route.IsCall : payload[sizeof(short)] == Request);
         try
         {
-            if (!isKnown) throw new Refusal($"No service handles message {messageId}");
-            if (known.Route.IsCall && !isCall) throw new Refusal($"{known.Route.Name} lacks its call id");
+            if (!isKnown) throw new Refusal("No service handles it");
+            if (known.Route.IsCall && !isCall) throw new Refusal("It lacks its call id");
             var request = Read(known.Route, isCall ? payload[CallHeaderLength..] : payload);
             var answer = Around(client, known.Route, () => known.Handle(client, request));
             return isCall ? Answer(payload, AnswerSuccess, answer) : null;
         }
         catch (Exception e)
         {
-            Failed?.Invoke(messageId, e);
+            Failed?.Invoke(isKnown ? $"{messageId} {known.Route.Name}" : $"{messageId}", e);
             if (isCall) return Answer(payload, AnswerError, null);
             FailedWithoutAnswer?.Invoke(client, e);
             return null;
@@ -75,7 +78,7 @@ public sealed class MessageRouter<TClient>
         }
         catch (TProtocolException e)
         {
-            throw new Refusal($"{route.Name} can't be read: {e.Message}");
+            throw new Refusal($"It can't be read: {e.Message}");
         }
     }
 

@@ -88,7 +88,7 @@ public sealed class Attendance(Tables tables, Audience audience, Watchers watche
         if (table.Seats[1 - seat].AwayUntil > table.Seats[seat].AwayUntil) table.Seats[1 - seat].AwayUntil = table.Clock.Now + TimeLimits.ToReturn;
         if (table.Seats[seat].AwayUntil is not null) Doubling.OfferAgain(table, seat);
         table.Seats[seat].AwayUntil = null;
-        table.Seats[seat].IsReady |= table.Phase == TablePhase.Running;
+        table.Seats[seat].IsMissing = false;
         audience.Everyone(table).PushSeatConnected(new SeatConnectedEvt { SeatId = seat });
         audience.Add(new Attendee(socket, table.Id, seat, table.Seats[seat].UserId!));
     }

@@ -50,7 +50,7 @@ public sealed class Cashier(Accounts accounts, Ledger ledger, FinishedGames fini
             Cube = table.Cube.Value,
         };
         // After a restart the game counts only once its loser has been heard again: he may not know that it goes on.
-        bool counts = table.Seats[1 - winner].IsReady || ending == Ending.BorneOff;
+        bool counts = !table.Seats[1 - winner].IsMissing || ending == Ending.BorneOff;
         long won = counts ? Math.Min(game.Winner.Staked, game.Loser.Staked) : 0;
         Pay(game.Winner, game.Winner.Staked + won, CoinChangeReason.BET_GAME_WIN);
         Pay(game.Loser, game.Loser.Staked - won, CoinChangeReason.BET_GAME_LOSE);

@@ -114,7 +114,7 @@ public sealed class Seating(
         else if (!residents.IsResident(userId) || !table.HasPeople())
         {
             // After a restart a loss counts only for who is back. He is: he goes to another table.
-            table.Seats[seat].IsReady |= table.Phase == TablePhase.Running;
+            table.Seats[seat].IsMissing = false;
             referee.Resign(table, seat);
         }
         // After a restart a resident doesn't wait for a player who may never come back.

@@ -78,10 +78,14 @@ public sealed class Seat
 
     public byte[] TokenHash { get; init; } = [];
 
-    /// <summary>
-    /// Before the game: the player has sat down. While it runs: he has been heard since the server last started, or its machine last woke.
-    /// </summary>
+    /// <summary>The player has sat down, and the game may begin.</summary>
     public bool IsReady { get; set; }
+
+    /// <summary>
+    /// Nothing has been heard of the player since the server last started, or its machine last woke. He may not know that the game goes on, so he
+    /// can't lose it by staying away.
+    /// </summary>
+    public bool IsMissing { get; set; }
 
     /// <summary>The coins that this seat has paid so far, doubles included.</summary>
     public long Stake { get; set; }

@@ -61,7 +61,8 @@ internal static class TableSnapshot
 
         GameStatePerSeat SeatState(int seat) => new()
         {
-            Ready = table.Seats[seat].IsReady,
+            // While the game runs, clients read from it whether it would be void without him.
+            Ready = table.Phase == TablePhase.Created ? table.Seats[seat].IsReady : !table.Seats[seat].IsMissing,
             Connected = table.Seats[seat].Computer is null ? audience.SocketOf(table, seat) is not null : !HasMovedOn(table.Seats[seat]),
             ActiveDiceId = table.Seats[seat].DiceId,
             RemainingHardTimeout = table.Clock.ShownReserveOf(seat).WholeSeconds(),

@@ -81,7 +81,7 @@ public sealed class Tables(Database db, TableTime time, Audience audience, Timer
 
         void Let(Table table)
         {
-            if (table.Phase == TablePhase.Running && !attendee.IsWatcher) table.Seats[attendee.Seat].IsReady = true;
+            if (!attendee.IsWatcher) table.Seats[attendee.Seat].IsMissing = false;
             change(table, attendee);
         }
     }
@@ -187,10 +187,13 @@ public sealed class Tables(Database db, TableTime time, Audience audience, Timer
         ExpectPeople(table);
     }
 
-    /// <summary>Marks the people at a table as not heard: a loss counts for them only when they are.</summary>
     private static void ExpectPeople(Table table)
     {
-        foreach (var seat in table.Seats.Where(seat => seat.Computer is null)) seat.IsReady = false;
+        foreach (var seat in table.Seats.Where(seat => seat.Computer is null))
+        {
+            seat.IsMissing = true;
+            if (table.Phase == TablePhase.Created) seat.IsReady = false;
+        }
     }
 
     private void Store(Table table)
