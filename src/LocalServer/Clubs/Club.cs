@@ -27,7 +27,7 @@ public sealed record Club(
 
 public sealed record Member(string UserId, string ClubId, ClubMemberRank Rank, DateTime JoinedAt);
 
-/// <param name="WeeklyCoins">What each member of the week's best clubs gets who has won for it, from the best club on.</param>
+/// <param name="WeeklyCoins">What each player gets who has won for one of the week's best clubs, from the best club on.</param>
 [DataFile("clubs.json")]
 public sealed record ClubRules(int MostMembers, int MostBlocked, int FirstJoinCoins, int EmblemCharges, long[] WeeklyCoins) : IChecked
 {

@@ -38,6 +38,7 @@ public sealed class ClubLife(
         {
             if (residents.IsResident(userId)) errands.After(luck.Seconds(20, 120), new AnswerInvitation(clubId, userId));
         };
+        membership.Joined += member => MakeRoom(member.ClubId);
         if (!options.ResidentsHaveHabits) return;
         charters.Founded += club => errands.After(luck.Seconds(60, 180), new Recruit(club.Id, Quorum - 1));
         membership.Joined += member =>
@@ -95,7 +96,16 @@ public sealed class ClubLife(
 
     /// <summary>Whether a resident may join. In a club that a person leads, as many places stay free for his friends as residents have.</summary>
     private bool Suits(Club club, Account account) => clubs.Obstacle(club, account) == AddUserStatus.SUCCESS
-        && (clubs.LeaderOf(club.Id) is { IsResident: true } || clubs.ResidentsOf(club.Id).Count < rules.MostMembers - clubs.SizeOf(club.Id));
+        && (clubs.LeaderOf(club.Id) is { IsResident: true } || clubs.ResidentsOf(club.Id).Count < rules.MostMembers - clubs.SizeOf(club.Id) - 1);
+
+    /// <summary>In a club that a person leads, a resident leaves when the last place is taken, so that his friends always find one.</summary>
+    private void MakeRoom(string clubId)
+    {
+        var members = clubs.MembersOf(clubId);
+        if (members.Count < rules.MostMembers || clubs.LeaderOf(clubId) is { IsResident: true }) return;
+        if (members.FindAll(member => residents.IsResident(member.UserId)).MinBy(member => member.Rank) is { } resident)
+            membership.LeaveClub(residents.SessionOf(resident.UserId), new LeaveClubReq());
+    }
 
     private void Approach(Club club, string residentId)
     {

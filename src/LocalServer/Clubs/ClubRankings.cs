@@ -13,6 +13,7 @@ public sealed class ClubRankings(
     ClubWinnings winnings,
     ClubViews views,
     Accounts accounts,
+    Residents residents,
     Notifications notifications,
     Errands errands,
     Shelf<ClubRankings.Paid> paid,
@@ -93,6 +94,8 @@ public sealed class ClubRankings(
         var weeks = paid.Of(Shelf.House).Weeks;
         if (weeks.Contains(week.From)) return;
         var standings = winnings.Standings(week);
+        // Whoever has won for two of them has the prize of the better one.
+        HashSet<string> winners = [];
         foreach (var (place, (clubId, coins)) in standings.Take(Trophies.Length).Index())
         {
             clubs.GiveTrophy(clubId, Trophies[place]);
@@ -101,7 +104,7 @@ public sealed class ClubRankings(
             {
                 Rank = place + 1, Score = coins, EarnedClubTrophy = Trophies[place],
             };
-            foreach (string userId in clubs.PeopleOf(clubId).Intersect(winnings.ByMember(clubId, week).Keys))
+            foreach (string userId in winnings.ByMember(clubId, week).Keys.Where(userId => !residents.IsResident(userId) && winners.Add(userId)))
             {
                 notifications.Leave(
                     userId, PersistentNotificationType.WeeklyClubLeaderboardRank, news, new Prize { Coins = rules.WeeklyCoins[place] },

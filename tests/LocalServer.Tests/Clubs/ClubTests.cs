@@ -374,8 +374,8 @@ public sealed class ClubTests : IDisposable
 
         server.Restart(after: TimeSpan.FromDays(7));
 
-        Assert.Single(ann.SignIn().PersistentNotifications!.Notifications!, IsWeeksPrize);
-        Assert.All([idler, removed], other => Assert.DoesNotContain(other.SignIn().PersistentNotifications!.Notifications!, IsWeeksPrize));
+        Assert.All([ann, removed], winner => Assert.Single(winner.SignIn().PersistentNotifications!.Notifications!, IsWeeksPrize));
+        Assert.DoesNotContain(idler.SignIn().PersistentNotifications!.Notifications!, IsWeeksPrize);
         var own = ann.Snapshot.FullClubInfoForMembers!;
         Assert.Equal((0, 2000, "clubtrophy_1stplace"), (own.LastWeekRank, own.LastWeekCoins, Assert.Single(own.TrophyList!)));
         var best =

@@ -84,6 +84,18 @@ public sealed class ResidentClubTests
     }
 
     [Fact]
+    public void Thirty_friends_fit_into_their_club_for_residents_make_room()
+    {
+        using var server = new TestServer();
+        var clubs = server.Get<Clubs>();
+        string club = server.FoundClub(server.NewPlayer(level: 12).Id);
+        foreach (var resident in clubs.FreeResidents().Take(4)) server.Admit(club, resident.Id);
+        for (int friends = 1; friends < 30; friends++)
+            Assert.Equal(AddUserStatus.SUCCESS, server.NewPlayer(level: 12).Call<JoinClubRes>(new JoinClubReq { ClubId = club }).Status);
+        Assert.Equal(30, clubs.PeopleOf(club).Count);
+    }
+
+    [Fact]
     public void Residents_come_and_go_but_leave_every_club_its_leader_and_its_quorum_and_a_quarter_stay_free()
     {
         using var server = new TestServer(lively: true);

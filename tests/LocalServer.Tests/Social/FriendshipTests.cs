@@ -16,11 +16,11 @@ public sealed class FriendshipTests : IDisposable
     public void Dispose() => server.Dispose();
 
     [Fact]
-    public void A_resident_asks_beside_others_and_takes_an_unanswered_request_back_after_a_day()
+    public void A_resident_asks_behind_people_and_takes_an_unanswered_request_back_after_a_day()
     {
-        ben.Send(new SendFriendRequestReq { TargetUserId = ann.Id });
         string asker = server.Get<Residents>().All.First(one => one.Sociability > ResidentFriends.Shy).Id;
         server.Do((ResidentFriends friends) => friends.Run(new ResidentFriends.Ask(asker, ann.Id), server.Now));
+        ben.Send(new SendFriendRequestReq { TargetUserId = ann.Id });
 
         server.Skip(TimeSpan.FromDays(1));
         Assert.Equal([ben.Id, asker], ann.SignIn().FriendsInfo!.FriendRequests!.Select(one => one.UserId));

@@ -48,6 +48,20 @@ public sealed class FriendsJourneyTests
     }
 
     [Fact]
+    public void A_friends_request_shows_at_once_above_the_list_though_a_residents_has_waited_longer()
+    {
+        using var stage = new OnlineStage(level: 12);
+        string resident = stage.Server.Get<Residents>().All.First().Id;
+        stage.Server.Do<FriendRequests>(requests =>
+            requests.SendFriendRequest(stage.Server.Get<Residents>().SessionOf(resident), new() { TargetUserId = stage.UserId }));
+        stage.Tap("OpenFriends");
+        stage.Server.NewPlayer(name: "Ann").Ask(stage.UserId);
+        stage.Settle();
+        stage.Tap("Accept");
+        Assert.Equal(["Ann"], stage.ListedNames());
+    }
+
+    [Fact]
     public void Who_closes_the_list_when_a_friend_has_just_written_goes_on_at_once()
     {
         using var stage = new OnlineStage(level: 12);

@@ -13,7 +13,12 @@ public sealed class FriendRequestsManager(MainServerConnection mainServer, Frien
 
     public void Initialize()
     {
-        mainServer.FriendsService.OnFriendRequestReceived += news => AddOrUpdate(news.User, notifyObservers: true);
+        mainServer.FriendsService.OnFriendRequestReceived += news =>
+        {
+            AddOrUpdate(news.User, notifyObservers: true);
+            // A person's request comes before a resident's earlier one. Only the server can tell them apart.
+            if (Count() > 1) GetFriendRequests();
+        };
         mainServer.FriendsService.OnFriendRequestCancelled += news => Remove(news.User?.UserId, notifyObservers: true);
         friendsManager.OnUserBlocked += userId => Remove(userId, notifyObservers: true);
     }

@@ -7,8 +7,8 @@ namespace LocalServer;
 /// <param name="CloseLead">A battle is close if the clubs are at most so many points apart.</param>
 /// <param name="FewestWins">A club needs so many wins since the last pairing to be paired again.</param>
 /// <param name="Points">What a win in each bet room scores, from the cheapest room on.</param>
-/// <param name="BattleRewards">What members who have scored for the winning club get, by its division.</param>
-/// <param name="SeasonRewards">What all members who have scored in a season get, by their club's division. From gold on, it holds the season's trophy.</param>
+/// <param name="BattleRewards">What those who have scored for the winning club get, by its division.</param>
+/// <param name="SeasonRewards">What those who have scored for a club in a season get, by the club's division. From gold on, it holds the season's trophy.</param>
 [DataFile("clash.json")]
 public sealed record ClashRules(
     int BattleHours, int EveningHour, int CloseLead, int FewestMembers, int FewestWins, int KnockoutLead, int[] Points,

@@ -18,6 +18,7 @@ public sealed class ClashSeasons(
     Clubs clubs,
     ClubViews views,
     ClubMembership membership,
+    Residents residents,
     Notifications notifications,
     PushMessages pushMessages,
     OwnChoices choices,
@@ -64,7 +65,10 @@ public sealed class ClashSeasons(
         }
         if (due != due.Date)
         {
-            foreach (var battle in battles.Running()) Settle(scoring.Draw(battle, battle.EndsAt));
+            // Whoever has won for two clubs has the prize of the better one.
+            HashSet<string> winners = [];
+            foreach (var battle in battles.Running().OrderByDescending(battle => battle.Club1.ClubClashRank))
+                Settle(scoring.Draw(battle, battle.EndsAt), winners);
             return due.Date.AddDays(1);
         }
         // A season that has passed without any person needs no playing.
@@ -108,7 +112,7 @@ public sealed class ClashSeasons(
         if (battle.EndsAt <= clock.Now) return;
         foreach (var club in new[] { battle.Club1.Id, battle.Club2.Id }.Select(clubs.Find).OfType<Club>())
         {
-            foreach (string userId in ScorersOf(club, Days.MonthOf(battle.Day)).Where(isDue))
+            foreach (string userId in clubs.PeopleOf(club.Id).Intersect(ScorersOf(club, Days.MonthOf(battle.Day))).Where(isDue))
             {
                 notifications.Leave(
                     userId, ClashBattleFound, new PnData_ClashBattleFound { YourClubInfo = club.ToInfo(), OpponentClubInfo = battle.RivalOf(club.Id) });
@@ -119,7 +123,8 @@ public sealed class ClashSeasons(
     private bool Qualifies(Club club) => clubs.SizeOf(club.Id) >= rules.FewestMembers
         && (battles.WinsOf(club.Id) >= rules.FewestWins || QualifyingWinsOf(club) >= rules.FewestWins);
 
-    private void Settle(Battle battle)
+    /// <param name="winners">Those who have had a prize for a battle of this day.</param>
+    private void Settle(Battle battle, HashSet<string> winners)
     {
         battles.End(battle);
         foreach (var club in new[] { battle.Club1.Id, battle.Club2.Id }.Select(clubs.Find).OfType<Club>())
@@ -142,7 +147,7 @@ public sealed class ClashSeasons(
             var prize = own > rival ? rules.BattleRewards[(int)ClashRanks.DivisionOf(club.ClashRank)] : null;
             string outcome = own > rival ? "BATTLE_WON" : own < rival ? "BATTLE_LOST" : "BATTLE_DRAW";
             clubs.PeopleOf(club.Id).ForEach(WithdrawFound);
-            foreach (string userId in ScorersOf(club, Days.Of(battle.Day)))
+            foreach (string userId in ScorersOf(club, Days.Of(battle.Day)).Where(userId => prize is null || winners.Add(userId)))
                 Tell(userId, ClashBattleEnded, news, outcome, prize, CoinChangeReason.CLUB_CLASH_BATTLE);
         }
     }
@@ -158,7 +163,9 @@ public sealed class ClashSeasons(
 
     private void CloseSeason(Days season)
     {
-        foreach (var club in clubs.All())
+        // Whoever has scored for two clubs has the prize of the better one.
+        HashSet<string> winners = [];
+        foreach (var club in clubs.All().OrderByDescending(club => club.ClashRank))
         {
             var division = ClashRanks.DivisionOf(club.ClashRank);
             var news = new PnData_ClashSeasonEnded
@@ -168,14 +175,15 @@ public sealed class ClashSeasons(
             var prize = rules.SeasonReward(NumberOf(season.From), division);
             clubs.Store(club with { ClashRank = ClashRanks.Lowest });
             views.TellMembers(club.Id);
-            foreach (string userId in ScorersOf(club, season))
+            foreach (string userId in ScorersOf(club, season).Where(winners.Add))
                 Tell(userId, ClashSeasonEnded, news, "SEASON_OVER", prize, CoinChangeReason.CLUB_CLASH_SEASON);
         }
         battles.CloseSeason(season);
     }
 
-    /// <summary>The people in the club who have won points for it.</summary>
-    private IEnumerable<string> ScorersOf(Club club, Days days) => clubs.PeopleOf(club.Id).Intersect(battles.PointsFor(club.Id, days).Keys);
+    /// <summary>The people who have won points for the club, those who have left it included.</summary>
+    private IEnumerable<string> ScorersOf(Club club, Days days) =>
+        battles.PointsFor(club.Id, days).Keys.Where(userId => !residents.IsResident(userId));
 
     /// <summary>Leaves the news in the game, and sends a push message to whoever is away and wants it.</summary>
     /// <param name="outcome">Part of the key of the push message's text.</param>

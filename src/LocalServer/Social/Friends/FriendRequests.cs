@@ -24,9 +24,9 @@ public sealed class FriendRequests(
         .. Obsolete.Steps(2),
     ];
 
-    /// <summary>The oldest first.</summary>
-    public List<string> AskersOf(string userId) =>
-        db.All<string>($"SELECT asker FROM friend_requests WHERE asked = {userId} ORDER BY rowid");
+    /// <summary>People come before residents, and of each the oldest request first.</summary>
+    public List<string> AskersOf(string userId) => db.All<string>(
+        $"SELECT asker FROM friend_requests JOIN accounts ON id = asker WHERE asked = {userId} ORDER BY is_resident, friend_requests.rowid");
 
     public List<string> AskedBy(string userId) =>
         db.All<string>($"SELECT asked FROM friend_requests WHERE asker = {userId} ORDER BY rowid");
