@@ -45,13 +45,15 @@ internal sealed class WearMeasurement : IMeasurement
         yield return new Figure("dialogs that open without a stall", $"{stalls.Count - slow.Count} of {stalls.Count}, painted by the processor", "all", slow.Count == 0);
         foreach (var (path, milliseconds) in slow) yield return new Figure("  " + DialogResNames.NameOf(path), $"{milliseconds:N0} ms", $"under {LongestStall} ms", false);
 
-        long halfway = Play(games: 25), end = Play(games: 25);
-        yield return new Figure("after fifty games and every dialog", $"{end} MB", $"under {MostMemory} MB", end < MostMemory);
-        yield return new Figure("of that, gained in the second half", $"{end - halfway} MB", $"under {Drift} MB", end - halfway < Drift);
+        // Caches fill in the first hundred games. After that a single measurement still swings by some 20 MB, and the average of four by a few.
+        long[] used = [.. Enumerable.Range(0, 12).Select(_ => PlayTwentyFive())];
+        double gained = used[8..].Average() - used[4..8].Average();
+        yield return new Figure("after fifty games and every dialog", $"{used[1]} MB", $"under {MostMemory} MB", used[1] < MostMemory);
+        yield return new Figure("gained from the second hundred to the third", $"{gained:N0} MB", $"under {Drift} MB", gained < Drift);
 
-        long Play(int games)
+        long PlayTwentyFive()
         {
-            for (int game = 0; game < games; game++)
+            for (int game = 0; game < 25; game++)
             {
                 OnlineGame.Begin(stage, TestGames.AboutToWin(), $"room{game % 9}");
                 visitor.Settle(presses: 0);
