@@ -6,7 +6,7 @@ namespace LocalServer;
 /// <summary>Ways into a club, and its blacklist: players ask for admission, and members invite them.</summary>
 public sealed class ClubDoors(
     Database db, Clubs clubs, ClubRules rules, ClubMembership membership, ClubViews views, ClubChatLog chat, Accounts accounts,
-    Friendships friendships, Renown renown, Quotas quotas) : Feature, IClubServiceHandler<Session>
+    Friendships friendships, PlayerViews playerViews, Quotas quotas) : Feature, IClubServiceHandler<Session>
 {
     /// <summary>A player has asked a club, or was invited, and isn't a member yet. The arguments are the ids of both.</summary>
     public event Action<string, string>? Asked, Invited;
@@ -148,7 +148,7 @@ public sealed class ClubDoors(
         new() { UserReps = ListFor(caller, ClubRights.HoldsOffice, clubs.BlacklistOf) };
 
     public GetSelfClubRequestsRes GetSelfClubRequests(Session caller, GetSelfClubRequestsReq request) =>
-        new() { UserReps = renown.For(caller.UserId, ListFor(caller, ClubRights.HandlesRequests, clubs.RequestsTo)) };
+        new() { UserReps = playerViews.For(caller.UserId, ListFor(caller, ClubRights.HandlesRequests, clubs.RequestsTo)) };
 
     /// <summary>Stores a request and tells the club; false if too many wait there already. An invitation can admit the player at once.</summary>
     private bool TryAsk(Club club, string userId)

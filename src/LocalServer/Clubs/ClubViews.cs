@@ -16,7 +16,7 @@ public sealed class ClubViews(
     Residents residents,
     Presence presence,
     Friendships friendships,
-    Renown renown,
+    PlayerViews playerViews,
     Sessions sessions,
     ServerClock clock) : Feature, IClubServiceHandler<Session>
 {
@@ -51,7 +51,7 @@ public sealed class ClubViews(
             TrophyList = clubs.TrophiesOf(club.Id), ClashRank = club.ClashRank,
             MemberList =
             [
-                .. members.Zip(renown.For(caller.UserId, accounts.RepsOf(members.Select(member => member.UserId!))), static (member, rep) =>
+                .. members.Zip(playerViews.For(caller.UserId, accounts.RepsOf(members.Select(member => member.UserId!))), static (member, rep) =>
                     new ClubMemberWithUserRepAndClashPoints { ClubMember = member, UserRep = rep }),
             ],
         };

@@ -6,7 +6,7 @@ namespace LocalServer;
 
 /// <summary>The live feeds: who has just won what. Each keeps its last items for whoever subscribes to it.</summary>
 [StoredAs("Feeds")]
-public sealed class Feeds(Database db, Accounts accounts, Friendships friendships, Renown renown) : Feature, IEventBroadcastServiceHandler<Session>
+public sealed class Feeds(Database db, Accounts accounts, Friendships friendships, PlayerViews playerViews) : Feature, IEventBroadcastServiceHandler<Session>
 {
     private const int KeptItems = 50, MostChannelsOfOneClient = 64, LongestChannel = 100;
 
@@ -45,7 +45,7 @@ public sealed class Feeds(Database db, Accounts accounts, Friendships friendship
         foreach (var reader in ReadersOf(channel))
         {
             bool isBlocked = friendships.HasBlocked(reader.UserId, userId);
-            Push(reader, channel, isBlocked ? item(renown.For(reader.UserId, userId)).ToBytes() : bytes ??= item(accounts.RepOf(userId)).ToBytes());
+            Push(reader, channel, isBlocked ? item(playerViews.For(reader.UserId, userId)).ToBytes() : bytes ??= item(accounts.RepOf(userId)).ToBytes());
         }
     }
 

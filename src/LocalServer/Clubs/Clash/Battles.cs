@@ -28,7 +28,7 @@ public sealed record Battle(
 
 /// <summary>Stores the clash: the running battles, who has scored in this season, and how each club's battles have ended.</summary>
 [StoredAs("Battles")]
-public sealed class Battles(Database db, Accounts accounts, Renown renown, Feeds feeds, ServerClock clock) : Feature
+public sealed class Battles(Database db, Accounts accounts, PlayerViews playerViews, Feeds feeds, ServerClock clock) : Feature
 {
     /// <summary>The most contributions that a battle's log shows, the newest first.</summary>
     private const int LongestLog = 500;
@@ -95,7 +95,7 @@ public sealed class Battles(Database db, Accounts accounts, Renown renown, Feeds
             SELECT club, user, points, lead, time FROM clash_scores WHERE club IN ({battle.Club1.Id}, {battle.Club2.Id}) AND day = {battle.Day}
             ORDER BY rowid DESC LIMIT {LongestLog}
             """);
-        var scorers = renown.For(readerId, accounts.RepsOf(lines.Select(line => line.UserId).Distinct())).ToDictionary(scorer => scorer.UserId!);
+        var scorers = playerViews.For(readerId, accounts.RepsOf(lines.Select(line => line.UserId).Distinct())).ToDictionary(scorer => scorer.UserId!);
         return lines.ConvertAll(line => ToLog(battle, line, scorers[line.UserId]));
     }
 

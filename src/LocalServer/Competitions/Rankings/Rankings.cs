@@ -7,7 +7,7 @@ namespace LocalServer;
 /// <summary>Who has won the most coins in matched games: today, yesterday and ever. Midnight leaves prizes for the day's best.</summary>
 [StoredAs("Rankings")]
 public sealed class Rankings(
-    RankingRules rules, Database db, Accounts accounts, Friendships friendships, Renown renown, Notifications notifications,
+    RankingRules rules, Database db, Accounts accounts, Friendships friendships, PlayerViews playerViews, Notifications notifications,
     Timers timers, ServerClock clock) : Feature, ILeaderboardsServiceHandler<Session>
 {
     /// <summary>Stands in the column of a day's number for what was won ever.</summary>
@@ -65,7 +65,7 @@ public sealed class Rankings(
         var view = new RankingView(request.TopCount, request.AroundCountHalf);
         var friends = request.IncludeFriends ? friendships.Of(caller.UserId).ToHashSet() : [];
         var shown = lines.Index().Where(line => view.Shows(line.Index, own) || friends.Contains(line.Item.UserId)).ToList();
-        var players = renown.For(caller.UserId, accounts.RepsOf(shown.Select(line => line.Item.UserId)));
+        var players = playerViews.For(caller.UserId, accounts.RepsOf(shown.Select(line => line.Item.UserId)));
         return new()
         {
             Scores =

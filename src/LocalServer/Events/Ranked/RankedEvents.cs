@@ -18,7 +18,7 @@ public sealed class RankedEvents(
     PlayedGames games,
     Tables tables,
     Accounts accounts,
-    Renown renown,
+    PlayerViews playerViews,
     Notifications notifications,
     Errands errands,
     ServerClock clock,
@@ -184,7 +184,7 @@ public sealed class RankedEvents(
         {
             ParticipantsSortedByPoints =
             [
-                .. standings.Zip(renown.For(userId, accounts.RepsOf(standings.Select(static place => place.UserId))), static (place, player) =>
+                .. standings.Zip(playerViews.For(userId, accounts.RepsOf(standings.Select(static place => place.UserId))), static (place, player) =>
                     new LeaderboardEventParticipantInfo { UserRep = player, Score = place.Score }),
             ],
         };

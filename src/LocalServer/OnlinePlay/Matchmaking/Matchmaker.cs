@@ -17,7 +17,7 @@ public sealed class Matchmaker(
     Database db,
     Pairings pairings,
     Friendships friendships,
-    Renown renown,
+    PlayerViews playerViews,
     Lapses lapses,
     Lazy<GameInvitations> invitations,
     Lazy<CodeGames> codeGames,
@@ -203,7 +203,7 @@ public sealed class Matchmaker(
         search.Session.PushMatchFound(new MatchFoundEvt
         {
             RequestUID = search.Number,
-            OpponentUserRep = opponent.UserId is { } userId ? renown.For(search.UserId, userId) : null,
+            OpponentUserRep = opponent.UserId is { } userId ? playerViews.For(search.UserId, userId) : null,
             DontShowOpponent = false,
         });
     }

@@ -6,7 +6,7 @@ namespace LocalServer;
 
 /// <summary>Playing again: two yeses at a finished table open the next, in the same room.</summary>
 public sealed class Rematches(
-    Tables tables, Seating seating, Audience audience, Accounts accounts, Friendships friendships, Renown renown, Rooms rooms, Sessions sessions,
+    Tables tables, Seating seating, Audience audience, Accounts accounts, Friendships friendships, PlayerViews playerViews, Rooms rooms, Sessions sessions,
     Matchmaker matchmaker, Timers timers, Random luck)
     : Feature, IRematchServiceHandler<Session>
 {
@@ -141,5 +141,5 @@ public sealed class Rematches(
     }
 
     private UserRep? RepFor(Seat reader, Seat seat) =>
-        accounts.Find(seat.UserId) is { } account ? renown.For(reader.UserId!, account.Id) : null;
+        accounts.Find(seat.UserId) is { } account ? playerViews.For(reader.UserId!, account.Id) : null;
 }

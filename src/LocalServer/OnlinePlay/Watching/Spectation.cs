@@ -16,7 +16,7 @@ public sealed class Spectation(
     Residents residents,
     Friendships friendships,
     FriendNews friendNews,
-    Renown renown,
+    PlayerViews playerViews,
     Watchers watchers,
     Audience audience,
     Accounts accounts,
@@ -135,7 +135,7 @@ public sealed class Spectation(
     }
 
     private GameSeatData Describe(Seat seat, string readerId) =>
-        new() { UserRep = seat.UserId is { } userId ? renown.For(readerId, userId) : null };
+        new() { UserRep = seat.UserId is { } userId ? playerViews.For(readerId, userId) : null };
 
     private GameSpectateData PassFor(Table table, string userId) => new()
     {

@@ -6,10 +6,10 @@ namespace LocalServer;
 /// Those who watch a table: people on their sockets, and a resident who has dropped in. Nobody is told of a watcher whom he has blocked, or of a
 /// developer who is incognito.
 /// </summary>
-public sealed class Watchers(Audience audience, Accounts accounts, Renown renown, Friendships friendships)
+public sealed class Watchers(Audience audience, Accounts accounts, PlayerViews playerViews, Friendships friendships)
 {
     public List<byte[]> RepsAt(Table table, string readerId) =>
-        renown.For(readerId, accounts.RepsOf(SeenAt(table))).ConvertAll(static rep => rep.ToBytes());
+        playerViews.For(readerId, accounts.RepsOf(SeenAt(table))).ConvertAll(static rep => rep.ToBytes());
 
     public void Come(Table table, Attendee watcher)
     {

@@ -21,7 +21,7 @@ public sealed record ChatRules(int LongestMessage, long MediaBytesKept, Dictiona
 /// <summary>Private messages between friends. They are stored once; each of the two reads, archives and deletes them for himself.</summary>
 [StoredAs("Conversations")]
 public sealed class Conversations(
-    Database db, Accounts accounts, Friendships friendships, Renown renown, Sessions sessions, PushMessages pushMessages, OwnChoices choices,
+    Database db, Accounts accounts, Friendships friendships, PlayerViews playerViews, Sessions sessions, PushMessages pushMessages, OwnChoices choices,
     PhraseBook phraseBook, Wording wording, EmoteRights emoteRights, ChatRules rules, Quotas quotas, ServerClock clock)
     : Feature, IPrivateChatServiceHandler<Session>
 {
@@ -110,7 +110,7 @@ public sealed class Conversations(
         var page = Newest(side, Math.Clamp(request.Count, 0, LongestPage), request.BeforeTimestamp > 0 ? request.BeforeTimestamp : null);
         if (!request.CanInterpretJSON)
         {
-            var partner = renown.For(side.User, side.Partner);
+            var partner = playerViews.For(side.User, side.Partner);
             page = page.ConvertAll(message => message with { Text = InWords(message, side.User, partner) });
         }
         return new() { Messages = page.ConvertAll(ToRecord), UnreadMessages = side.Unread };
@@ -241,7 +241,7 @@ public sealed class Conversations(
     private Conversation? Describe(Side side)
     {
         if (Newest(side, 1) is not [var last]) return null;
-        var partner = renown.For(side.User, side.Partner);
+        var partner = playerViews.For(side.User, side.Partner);
         return new()
         {
             ConversationId = side.Conversation, UserRep = partner, UnreadMessages = side.Unread, Archived = side.Archived,

@@ -9,7 +9,7 @@ namespace LocalServer;
 /// <summary>A gift is declared, bought, and waits as a notification. Claiming it tells the sender; a resident may send one back.</summary>
 public sealed class Gifts(
     Store store, ProductList products, Notifications notifications, Friendships friendships, Accounts accounts, Residents residents,
-    Errands errands, Quotas quotas, Renown renown, ServerOptions options, Random luck)
+    Errands errands, Quotas quotas, PlayerViews playerViews, ServerOptions options, Random luck)
     : Feature, IGiftPurchaseServiceHandler<Session>, ISeller, IErrandRunner<Gifts.Repay>
 {
     /// <summary>Of a gift's message. Letters are counted as a reader does; one of them can consist of several characters.</summary>
@@ -71,7 +71,7 @@ public sealed class Gifts(
         foreach (var (userId, waiting) in fromSender.Where(one => one.Record is { Type: GiftReceived, Data.Length: > 0 }))
         {
             var gift = Records.Read<NotificationGiftReceived>(waiting.Data!);
-            (gift.SenderUserRep, gift.SenderMessage) = (new() { UserId = "", Name = renown.GuestFor(userId) }, "");
+            (gift.SenderUserRep, gift.SenderMessage) = (new() { UserId = "", Name = playerViews.GuestFor(userId) }, "");
             notifications.Reword(waiting, gift);
         }
     }

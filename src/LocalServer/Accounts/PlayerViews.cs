@@ -5,7 +5,7 @@ namespace LocalServer;
 /// <summary>
 /// How players are shown to one another: by name and photo. Only those whom the reader has blocked are shown to him as guests, in his language.
 /// </summary>
-public sealed class Renown(Accounts accounts, Friendships friendships, Wording wording)
+public sealed class PlayerViews(Accounts accounts, Friendships friendships, Wording wording)
 {
     public UserRep For(string readerId, string userId) => For(readerId, [accounts.RepOf(userId)])[0];
 

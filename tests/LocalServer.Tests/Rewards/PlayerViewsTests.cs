@@ -12,7 +12,7 @@ using WireRecords;
 namespace LocalServer.Tests;
 
 /// <summary>Everybody reads everybody's name, but for those whom he has blocked.</summary>
-public sealed class RenownTests : IDisposable
+public sealed class PlayerViewsTests : IDisposable
 {
     private const string Name = "Hanna";
 
