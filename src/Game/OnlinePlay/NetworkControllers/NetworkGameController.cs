@@ -21,6 +21,7 @@ public sealed class NetworkGameController : NetworkGameControllerBase
     [Inject] private readonly UserRepStorage userRepStorage = null!;
     [Inject] private readonly UserStateSharing userStateSharing = null!;
     [Inject] private readonly GameResultRecorder resultRecorder = null!;
+    [Inject] private readonly InterruptedGame interruptedGame = null!;
     private OwnTurnSender? sender;
     private DoubleOrNothingDialog? question;
     private bool hasResigned;
@@ -135,6 +136,7 @@ public sealed class NetworkGameController : NetworkGameControllerBase
             sender.SendReady();
             GameServer.GameService.OnStartGame += _ => gameDataProvider.Data.HasBegun = true;
         }
+        interruptedGame.Explain(StateAtJoin);
         userStateSharing.SetInGameState(Match.BetCoins, Match.RoomId ?? "");
     }
 
