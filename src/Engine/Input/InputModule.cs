@@ -17,7 +17,10 @@ public sealed class InputModule
     /// <summary>In seconds: the player needs so long to see a change, and to stop his hand.</summary>
     private const double TimeToSee = 0.8;
 
-    /// <summary>In units of the desktop: the hand moves no farther between the two clicks of a double click.</summary>
+    /// <summary>In seconds: most systems allow so much for a double click. Slow frames, in which something large opens, count too.</summary>
+    private const double DoubleClickTime = 0.5;
+
+    /// <summary>In units of the desktop: the hand moves no farther between its two clicks.</summary>
     private const float DoubleClickReach = 8;
 
     private readonly World world;
@@ -174,13 +177,13 @@ public sealed class InputModule
         unseen.Add(new(button, null, world.Time.UnscaledNow + TimeToSee) { IsForKeysAlone = true });
 
     /// <summary>
-    /// To be called when a press opens this part of the screen. It takes no other press in the same place for as long: that is the second half of a
-    /// double click, and meant what stood there before.
+    /// To be called when a press opens this part of the screen. It doesn't take the second click of a double click, which meant what stood there
+    /// before.
     /// </summary>
-    public void InterruptDoubleClick(SceneObject part, double seconds)
+    public void InterruptDoubleClick(SceneObject part)
     {
         var (place, reach) = (pointer[PointerButton.Left].PressPosition, new Vector2(DoubleClickReach * world.Display.Density));
-        unseen.Add(new(part, (place - reach, place + reach), world.Time.UnscaledNow + seconds));
+        unseen.Add(new(part, (place - reach, place + reach), world.Time.UnscaledNow + DoubleClickTime));
     }
 
     /// <summary>To be called before this part goes without the player's doing: what lies beneath takes no press there for as long.</summary>

@@ -97,7 +97,7 @@ public sealed class RejoinTests
         stage.Server.Restart(after: wasEarlier ? TimeSpan.FromDays(1) : TimeSpan.Zero);
         stage.RestartGame();
         game.RunUntilAnother(former).RunUntilRunning();
-        stage.Run(1);
+        stage.Run(1.5);
         Assert.Equal(wasEarlier, stage.See(LocText.NOTIFICATION_GAMEWAITED) is not null);
         stage.Save($"gallery/online-play/has-waited-{wasEarlier}");
 

@@ -113,7 +113,7 @@ public sealed class DialogTests
         Assert.Equal(0, presses);
         ClickAt(12);
         Assert.Equal(1, presses);
-        stage.Run(0.2);
+        stage.Run(0.3);
         ClickAt(0);
         Assert.Equal(2, presses);
 

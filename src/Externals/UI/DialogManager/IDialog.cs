@@ -12,7 +12,7 @@ public abstract class IDialog : ZuvoBehaviour
     [Inject] private DialogCameraDepthManager dialogCameraDepthManager = null!;
     private float requestedCameraDepth;
 
-    /// <summary>So long after it opens by itself, a dialog takes no press; after a press has opened it, only none in the same place.</summary>
+    /// <summary>So long after it opens by itself, a dialog takes no press.</summary>
     protected internal const double SecondsToSee = 0.4;
 
     public abstract event Action? OnFadingIn;
