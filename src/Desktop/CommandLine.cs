@@ -1,4 +1,5 @@
 using Engine;
+using LocalServer;
 
 namespace Desktop;
 
@@ -22,20 +23,15 @@ internal sealed record CommandLine(
     string? Cloud = null,
     string? Complaint = null)
 {
-    /// <summary>What starts the program: the scripts, or its own file in a folder for a friend, who has no use for a debug build.</summary>
-    private static readonly (string Play, string Serve, string Debug) names = File.Exists(Path.Combine(AppContext.BaseDirectory, "../../play"))
-        ? ("./play", "./serve", "\n  --debug           runs a debug build; it must come first")
-        : ("backgammon", "backgammon --serve", "");
-
     public static string Usage => $"""
-        {names.Play} [--data DIR] [--cloud DIR] [--staging] [--server URL] [LINK]
-        {names.Serve} [--open] [--data DIR] [--staging] [--listen URL] [--certificate FILE.pem] [--public URL]
+        {Commands.Play} [--data DIR] [--cloud DIR] [--staging] [--server URL] [LINK]
+        {Commands.Serve} [--open] [--data DIR] [--staging] [--listen URL] [--certificate FILE.pem] [--public URL]
         """;
 
     public static string Help => $"""
         {Usage}
 
-        Playing:{names.Debug}
+        Playing:{(Commands.AreScripts ? "\n  --debug           runs a debug build; it must come first" : "")}
           --data DIR        takes another data folder: a second player
           --cloud DIR       keeps a copy of the account tokens in a folder that you synchronise
           --staging         opens the world in which developers' calls are obeyed, with their console
@@ -50,9 +46,6 @@ internal sealed record CommandLine(
           --certificate FILE.pem    certificate and key for a name of its own; without, it makes its own
           --public URL      where players find it behind a reverse proxy on this computer, such as wss://games.example
         """;
-
-    /// <summary>What is to be typed where somebody plays on a server.</summary>
-    public static string LineFor(Uri server) => $"{names.Play} --server {server}";
 
     public static CommandLine Read(ReadOnlySpan<string> words) => words is ["--serve", .. var rest]
         ? Read(rest, new CommandLine(IsServerAlone: true))

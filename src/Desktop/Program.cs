@@ -19,13 +19,18 @@ if (asked.Complaint is { } complaint)
 if (asked.IsServerAlone) return ServerAlone.Run(asked);
 if (asked.Server is { } other && !ServerAddress.IsSafe(other))
 {
-    Console.Error.WriteLine("A server on another computer is reached with encryption only: ./serve --open prints its address there.");
+    Console.Error.WriteLine($"A server on another computer is reached with encryption only: {Commands.Serve} --open prints its address there.");
     return 2;
 }
 if (asked.Data is { } folder) DataFolder.Path = folder;
 UserDataSyncICloud.Folder = asked.Cloud;
 if (asked.IsStaging) StoredServerKind.ForThisRun = ServerKind.STAGING;
 if (asked.Link is { } link && LinkDoor.TryHandOver(DataFolder.Path, link)) return 0;
+// Who clicks on the game again wants the window that is open, or about to be. One that is closing soon lets go of its server's folder.
+for (int looks = 0; asked.Server is null && looks < 10 && ServerFolder.IsInUse(OwnServer.UsualFolder(asked.IsStaging)); looks++)
+{
+    if (LinkDoor.TryHandOver(DataFolder.Path, asked.Link ?? "")) return 0;
+}
 
 // Developers want every line, also the same one again, whole and in its colours: the traffic's are long.
 if (!BuildFlags.IsDebugBuild && !asked.IsStaging)

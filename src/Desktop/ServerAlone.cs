@@ -1,4 +1,5 @@
 using System.Runtime.InteropServices;
+using System.Security.Cryptography;
 using System.Security.Cryptography.X509Certificates;
 using Engine;
 using LocalServer;
@@ -27,11 +28,16 @@ internal static class ServerAlone
             end.Task.Wait();
             return 0;
         }
-        catch (StartFailure failure)
+        // The last three are of the certificate, which is made first of all.
+        catch (Exception failure) when (failure is StartFailure or IOException or UnauthorizedAccessException or CryptographicException)
         {
-            Console.Error.WriteLine(failure.InnerException?.InnerException is AddressInUseException
-                ? "Another program listens there already. Choose another port with --listen, such as wss://192.168.1.20:5003."
-                : failure.Message);
+            Console.Error.WriteLine(failure switch
+            {
+                { InnerException.InnerException: AddressInUseException } =>
+                    "Another program listens there already, or the system refuses that port. Choose another with --listen, such as wss://192.168.1.20:6002.",
+                StartFailure => failure.Message,
+                _ => $"The server can't start: {failure.Message}",
+            });
             return 1;
         }
     }
@@ -58,13 +64,11 @@ internal static class ServerAlone
         };
         var host = new ServerHost(folder, options, listen, certificate);
         log.Note($"Listening on {host.Address.GetLeftPart(UriPartial.Authority)}");
-        Console.WriteLine($"""
-
-            Whoever plays types this{(invitation is null ? "" : ", here and at other computers")}:
-
-                {CommandLine.LineFor(invitation ?? host.Address)}
-
-            """);
+        string server = $"--server {invitation ?? host.Address}";
+        Console.WriteLine(invitation is null
+            ? $"\nWhoever plays types this:\n\n    {Commands.Play} {server}\n"
+            : "\nWhoever plays types this, here and at other computers:\n\n"
+                + string.Concat(Commands.PlayElsewhere(server).Select(static one => $"    {one.System + ":",-14}{one.Line}\n")));
         if (networks.Length > 1)
             Console.WriteLine($"This computer has other networks, too. For them it is --listen {string.Join(" or ", networks.Skip(1))}.\n");
         return host;

@@ -86,6 +86,18 @@ public sealed class FirstStartTests : IDisposable
         Assert.Equal(0, serving.Terminate());
     }
 
+    /// <summary>So does Windows with whole ranges, and Linux with those below 1024 for whoever lacks the right.</summary>
+    [Fact]
+    public void A_server_to_which_the_system_refuses_its_port_takes_another()
+    {
+        File.WriteAllText($"{home}/port", "80");
+        var (program, arguments) = (Sitting.Script("serve"), $"--data {home}");
+        if (Environment.IsPrivilegedProcess) (program, arguments) = ("setpriv", $"--bounding-set -net_bind_service {program} {arguments}");
+        using var serving = new Sitting(screen, home, arguments, program);
+        serving.Until(() => serving.HasWritten("Listening on"), "server", seconds: SecondsToBuild);
+        Assert.Equal(0, serving.Terminate());
+    }
+
     private string CountryOfPlayer()
     {
         using var db = OpenDatabase();

@@ -196,6 +196,10 @@ public sealed class TextTests
     }
 
     [Fact]
+    public void Among_letters_from_the_right_an_emoji_made_of_several_stays_one() => Assert.Equal(
+        new TextPainter { Style = Plain, Text = "שלום 😀 דנה" }.Size.X, new TextPainter { Style = Plain, Text = $"שלום {Family} דנה" }.Size.X, 0.5);
+
+    [Fact]
     public void Empty_and_ending_lines_have_a_place_for_the_caret()
     {
         var text = new TextPainter { Style = Plain };

@@ -17,6 +17,12 @@ public sealed class InputModule
     /// <summary>In seconds: the player needs so long to see a change, and to stop his hand.</summary>
     private const double TimeToSee = 0.8;
 
+    /// <summary>In seconds: most systems allow so much for a double click. Slow frames, in which something large opens, count too.</summary>
+    private const double DoubleClickTime = 0.5;
+
+    /// <summary>In units of the desktop: the hand moves no farther between its two clicks.</summary>
+    private const float DoubleClickReach = 8;
+
     private readonly World world;
     private readonly Queue<InputEvent> queue = new();
     private readonly PointerTracker pointer;
@@ -164,11 +170,21 @@ public sealed class InputModule
     /// he may mean what stood there before.
     /// </summary>
     public void Interrupt(SceneObject part, double seconds = TimeToSee) =>
-        unseen.Add(new(part, default, world.Time.UnscaledNow + seconds));
+        unseen.Add(new(part, null, world.Time.UnscaledNow + seconds));
 
     /// <summary>To be called when Enter begins to press this button without the player's doing. The button goes on taking clicks.</summary>
     public void InterruptEnter(SceneObject button) =>
-        unseen.Add(new(button, default, world.Time.UnscaledNow + TimeToSee) { IsForKeysAlone = true });
+        unseen.Add(new(button, null, world.Time.UnscaledNow + TimeToSee) { IsForKeysAlone = true });
+
+    /// <summary>
+    /// To be called when a press opens this part of the screen. It doesn't take the second click of a double click, which meant what stood there
+    /// before.
+    /// </summary>
+    public void InterruptDoubleClick(SceneObject part)
+    {
+        var (place, reach) = (pointer[PointerButton.Left].PressPosition, new Vector2(DoubleClickReach * world.Display.Density));
+        unseen.Add(new(part, (place - reach, place + reach), world.Time.UnscaledNow + DoubleClickTime));
+    }
 
     /// <summary>To be called before this part goes without the player's doing: what lies beneath takes no press there for as long.</summary>
     public void InterruptPlaceOf(SceneObject part)
@@ -277,12 +293,15 @@ public sealed class InputModule
     private static int Bit(PointerButton button) => 1 << (int)button;
 
     /// <param name="Part">Null when it is gone, and only its place counts.</param>
-    private readonly record struct Unseen(SceneObject? Part, (Vector2 Min, Vector2 Max) Place, double Until)
+    /// <param name="Place">Null for all of the part, by pointer and by keys.</param>
+    /// <param name="Until">In unscaled time.</param>
+    private readonly record struct Unseen(SceneObject? Part, (Vector2 Min, Vector2 Max)? Place, double Until)
     {
         public bool IsForKeysAlone { get; init; }
 
-        public bool Holds(SceneObject thing, Vector2? point) => Part is null
-            ? point is { } at && at == Vector2.Clamp(at, Place.Min, Place.Max)
-            : thing.Transform.IsWithin(Part.Transform) && (point is null || !IsForKeysAlone);
+        public bool Holds(SceneObject thing, Vector2? point) =>
+            (Part is null || thing.Transform.IsWithin(Part.Transform))
+            && (Place is not { } place || (point is { } at && at == Vector2.Clamp(at, place.Min, place.Max)))
+            && (point is null || !IsForKeysAlone);
     }
 }

@@ -6,6 +6,9 @@ namespace Engine;
 /// </summary>
 public static class SafeFile
 {
+    /// <summary>A second in all: a scanner takes less.</summary>
+    private const int MostAttempts = 20, MillisecondsBetween = 50;
+
     private const UnixFileMode OwnerOnly = UnixFileMode.UserRead | UnixFileMode.UserWrite;
 
     /// <summary>For data that can't be had again: writes the file and a second copy, for <see cref="ReadEither"/>.</summary>
@@ -76,7 +79,19 @@ public static class SafeFile
             stream.Write(content);
             stream.Flush(flushToDisk: true);
         }
-        File.Move(aside, path, overwrite: true);
+        for (int attempt = 1; ; attempt++)
+        {
+            try
+            {
+                File.Move(aside, path, overwrite: true);
+                return;
+            }
+            catch (Exception e) when (e is IOException or UnauthorizedAccessException && OperatingSystem.IsWindows() && attempt < MostAttempts)
+            {
+                // A virus scanner or a backup is reading one of the two, and Windows lets nobody move it meanwhile.
+                Thread.Sleep(MillisecondsBetween);
+            }
+        }
     }
 
     /// <summary>Makes a folder that only the player can enter; one that exists is left as it is.</summary>

@@ -47,7 +47,9 @@ internal sealed unsafe class FileDialog
         var dialog = (FileDialog)owner.Target!;
         owner.Free();
         if (paths == null) EngineLog.Warning($"No file can be chosen: {SDL_GetError()}");
-        string? path = paths == null ? "" : Marshal.PtrToStringUTF8((nint)paths[0]);
+        // Who cancels has chosen no path, or in some systems an empty one.
+        string? first = paths == null ? null : Marshal.PtrToStringUTF8((nint)paths[0]);
+        string? path = paths == null ? "" : first is "" ? null : first;
         Marshal.FreeCoTaskMem(dialog.name);
         Marshal.FreeCoTaskMem(dialog.pattern);
         NativeMemory.Free(dialog.filter);

@@ -14,13 +14,16 @@ public sealed class LinkPage(Pages pages, ServerUrls urls, ServerOptions options
 
     public static string PathOf(string parameter, string value) => $"{Route}?{parameter}={Uri.EscapeDataString(value)}";
 
-    /// <summary>Shows the command that opens the link in the game. Players paste it into a shell, so its parts are escaped.</summary>
     public override void Serve(WebRoutes web) => web.Get(Route, call => Array.Find(Parameters, name => call[name] != "") is { } name
         ? pages.Framed(call, $$"""
             <h1>{PAGE_LINK_TITLE}</h1>
             <p>{PAGE_LINK_1}</p>
-            <p dir="ltr"><code>./play {{Server}}'{{WebUtility.HtmlEncode(urls.Web(PathOf(name, call[name])))}}'</code></p>
+            {{CommandsFor(urls.Web(PathOf(name, call[name])))}}
             <p>{PAGE_LINK_2}</p>
             """)
         : WebAnswer.NotFound);
+
+    /// <summary>Opens the link in the game. Players paste this into a shell, so the link's parts are escaped.</summary>
+    private string CommandsFor(string link) => string.Concat(Commands.PlayElsewhere($"{Server}\"{link}\"").Select(static one =>
+        $"""<p dir="ltr">{one.System}: <code>{WebUtility.HtmlEncode(one.Line)}</code></p>"""));
 }

@@ -56,7 +56,7 @@ public sealed class InvitationTests : IDisposable
     public void The_web_takes_neither_markup_nor_quotes_nor_paths_from_a_caller()
     {
         string page = Encoding.UTF8.GetString(server.Web("/open?promocode=" + Uri.EscapeDataString("';rm <b>")).Body);
-        Assert.Contains("/open?promocode=%27%3Brm%20%3Cb%3E'", page, StringComparison.Ordinal);
+        Assert.Contains("/open?promocode=%27%3Brm%20%3Cb%3E&quot;", page, StringComparison.Ordinal);
         Assert.Equal(404, server.Web("/adverts/..%2Fgift-codes.json").Status);
     }
 

@@ -128,7 +128,9 @@ public sealed class ConversationTests : IDisposable
     [InlineData("ΚΑΛΗΜΕΡΑ 🙂 ! τι κάνεις;", "en", "Good morning! How are you?")]
     [InlineData("nasilsin", "iw", "מה שלומך?")]
     [InlineData("شكرا", "ro", "Mulțumesc!")]
+    [InlineData("hi, how are you", "de", "Hi! Wie geht es dir?")]
     [InlineData("Hello! My aunt keeps bees.", "de", null)]
+    [InlineData("Hello, my aunt keeps bees.", "de", null)]
     [InlineData("🙂", "de", null)]
     [InlineData("Hello", "tlh", null)]
     [InlineData("good morning, how are you", "en", null)]
@@ -138,6 +140,17 @@ public sealed class ConversationTests : IDisposable
         var request = new TranslateMessageReq { Text = text, TargetLanguage = language };
         if (expected is null) Assert.True(ann.IsRefused(request));
         else Assert.Equal(expected, ann.Call<TranslateMessageRes>(request).TextTranslated);
+    }
+
+    [Theory]
+    [InlineData("Hi Frieda! Do you want to play?", "Willing")]
+    [InlineData("frieda, wie geht’s", "Fine")]
+    [InlineData("Teşekkürler FRIEDA K. 🙂", "Pleasure")]
+    public void A_resident_understands_whoever_calls_it_by_its_name(string text, string topic)
+    {
+        var (book, frieda) = (server.Get<PhraseBook>(), server.Get<Accounts>().Residents()[0] with { Name = "Frieda K." });
+        string answer = book.AnswerTo(text, frieda, new Random(1))!;
+        Assert.Contains(book.Phrases, phrase => phrase.Topic == topic && phrase.Words.Contains(answer));
     }
 
     [Fact]

@@ -159,6 +159,21 @@ public sealed class ClubJourneyTests
     }
 
     [Fact]
+    public void Who_is_invited_by_the_leader_of_a_closed_club_joins_it_without_asking()
+    {
+        using var stage = new OnlineStage(level: 12);
+        var ann = stage.Server.NewPlayer(level: 12, name: "Ann");
+        stage.Server.FoundClub(ann.Id, onRequest: true);
+        ann.Send(new SendInvitationToUserReq { TargetUserId = stage.UserId });
+        stage.Tap("ClubsTile");
+        stage.SaveClubPicture("invited-by-leader");
+        stage.TapIn("Club Blue Shutters", "ClubName");
+        stage.TapIn("Join", "Join");
+        stage.AwaitWords(Translator.T(LocKey.YOU_JOINED_CLUB_X, "Blue Shutters"));
+        Assert.Empty(stage.Line.Sent<RequestInvitationReq>());
+    }
+
+    [Fact]
     public void Who_has_asked_sees_at_once_that_he_is_let_in_promoted_and_removed()
     {
         using var stage = new OnlineStage(level: 12);

@@ -86,6 +86,47 @@ public sealed class RejoinTests
         Assert.Empty(stage.Errors);
     }
 
+    /// <summary>He finds himself at the table as soon as the game starts.</summary>
+    [Theory]
+    [InlineData(false), InlineData(true)]
+    public void Who_left_the_table_on_an_earlier_day_reads_that_the_game_has_waited(bool wasEarlier)
+    {
+        using var stage = new OnlineStage();
+        var game = OnlineGame.Begin(stage, TwoTurns).RunUntilRunning();
+        var former = game.Controller;
+        stage.Server.Restart(after: wasEarlier ? TimeSpan.FromDays(1) : TimeSpan.Zero);
+        stage.RestartGame();
+        game.RunUntilAnother(former).RunUntilRunning();
+        stage.Run(1.5);
+        Assert.Equal(wasEarlier, stage.See(LocText.NOTIFICATION_GAMEWAITED) is not null);
+        stage.Save($"gallery/online-play/has-waited-{wasEarlier}");
+
+        stage.Run(8);
+        former = game.Controller;
+        stage.Line.Cut();
+        stage.Run(3);
+        stage.Line.Mend();
+        game.RunUntilAnother(former).RunUntilRunning();
+        Assert.Null(stage.See(LocText.NOTIFICATION_GAMEWAITED));
+        Assert.Empty(stage.Errors);
+    }
+
+    [Fact]
+    public void Who_gives_up_while_the_line_is_lost_is_asked_first()
+    {
+        using var stage = new OnlineStage();
+        var game = OnlineGame.Begin(stage, TwoTurns, opponent: stage.Server.NewPlayer()).RunUntilRunning();
+        stage.Line.Cut();
+        game.RunUntilSeen(LocText.RECONNECTING_TITLE);
+        stage.Tap(LocText.RESIGN_BUTTON);
+        stage.Save("gallery/online-play/give-up-reconnecting");
+        stage.Tap(LocText.CANCEL_BUTTON);
+        Assert.True(stage.Get<NetworkGameDataProvider>().HasRestorationData());
+        stage.Tap(LocText.RESIGN_BUTTON);
+        stage.Tap(stage.World.Find<ConfirmationDialog>()!.RightButton);
+        Assert.False(stage.Get<NetworkGameDataProvider>().HasRestorationData());
+    }
+
     [Fact]
     public void Double_stands_there_also_after_an_outage()
     {

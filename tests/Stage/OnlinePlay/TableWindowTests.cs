@@ -1,5 +1,6 @@
 using System.Numerics;
 using DataMainServer.FriendsGame;
+using DataMainServer.GameEvents;
 using Engine;
 using Game;
 using LocalServer;
@@ -266,6 +267,43 @@ public sealed class TableWindowTests
             var strip = BoundsOf(stage, stage.See("WinByDefault")!);
             float lowest = stage.World.FindAll<CheckerView>().Min(checker => camera.WorldToScreen(checker.Transform.Position).Y);
             if (strip.Min.X < 0 || strip.Max.X > width || strip.Min.Y < 0 || strip.Max.Y > lowest) wrong.Add($"{width}x{height}: {strip}, checkers from {lowest} on");
+        }
+        Assert.Empty(wrong);
+    }
+
+    [Fact]
+    public void The_plate_of_an_event_hides_neither_a_checker_nor_anything_beside_the_board()
+    {
+        using var stage = new OnlineStage(level: 12, coins: 48_000, charges: 200, prepare: static (server, me) =>
+        {
+            GiveItems(server, me);
+            server.Begin(GameEventId.DICE_MADNESS_COLLECTION);
+        });
+        var game = OnlineGame.Begin(stage, new TableSetup { Dice = [1, 3, 6, 6, 4, 4] }, "room4", stage.NewFriend("Ben")).RunUntilRunning();
+        game.Opponent.PlayTurn();
+        game.RunUntilSeen("Doubling");
+        stage.Touch("Roll");
+        var plate = stage.World.Find<DiceRollBasedEventGamePointsDisplay<DiceMadnessPointEarnedReporter>>()!.Panel;
+        stage.RunUntil(() => plate.IsActive, "the plate");
+        stage.Run(0.5);
+        var (hud, camera) = (stage.Get<HUD>(), stage.World.Find<GameAspectRatioHandler>()!.SceneObject.GetComponent<Camera>()!);
+        SceneObject[] others =
+        [
+            hud.PlayerOne.SceneObject, hud.PlayerTwo.SceneObject, stage.World.Find<StakeDisplay>()!.SceneObject, stage.See("TurnBar")!,
+            stage.See("DiceGameButton")!,
+        ];
+        var wrong = new List<string>();
+        foreach (var (width, height, density) in windows)
+        {
+            stage.World.Display.Resize(width, height, density);
+            stage.Frames(3);
+            if (Stage.IsLookedAt) stage.Save($"gallery/windows/event/{width}x{height}x{density}");
+            var place = BoundsOf(stage, plate.SceneObject);
+            float lowest = stage.World.FindAll<CheckerView>().Min(checker => camera.WorldToScreen(checker.Transform.Position).Y);
+            if (place.Min.X < 0 || place.Max.X > width || place.Max.Y > lowest) wrong.Add($"{width}x{height}: {place}, checkers from {lowest} on");
+            wrong.AddRange(others.Select(other => (other.Name, Box: BoundsOf(stage, other)))
+                .Where(other => place.Min.X < other.Box.Max.X && place.Max.X > other.Box.Min.X && place.Min.Y < other.Box.Max.Y && place.Max.Y > other.Box.Min.Y)
+                .Select(other => $"{width}x{height}: {place} lies over {other}"));
         }
         Assert.Empty(wrong);
     }

@@ -344,7 +344,7 @@ public sealed class LinkTests
         var heard = System.Threading.Channels.Channel.CreateUnbounded<string>();
         using var door = new LinkDoor(folder, link => heard.Writer.TryWrite(link));
         Assert.False(LinkDoor.TryHandOver(folder + "-other", GiftLink));
-        foreach (string link in (string[])[GiftLink, "game://ü"])
+        foreach (string link in (string[])[GiftLink, "game://ü", ""])
         {
             Assert.True(LinkDoor.TryHandOver(folder, link));
             Assert.Equal(link, await heard.Reader.ReadAsync().AsTask().WaitAsync(TimeSpan.FromMinutes(1)));

@@ -35,6 +35,8 @@ public sealed class WheelJourneyTests
             Assert.Equal(stage.AwaitPrize(), CoinFormats.ShortRoundingDown(stage.Account.Coins - before));
         }
         stage.AwaitPaidWheel(2);
+        // 600,000 coins at best, and 5,000 on the free wheel.
+        Assert.NotNull(stage.See("×120"));
         stage.Press(Key.Escape);
         stage.Await<SpinTheWheelConfirmCloseDialog>();
         stage.Settle();

@@ -90,6 +90,47 @@ public sealed class DialogTests
         }
     }
 
+    /// <summary>It would close or answer the dialog before it can be read.</summary>
+    [Theory]
+    [InlineData(1), InlineData(2)]
+    public async Task The_second_click_of_a_double_click_is_not_for_the_dialog_that_the_first_has_opened(float density)
+    {
+        await Materials.Prepare();
+        Container services = null!;
+        using var stage = new Stage(world => services = StartScene(world), density: density);
+        var dialogs = services.Resolve<DialogManager>();
+        int presses = 0;
+        var dialog = Open();
+        stage.Settle();
+        var place = stage.MiddleOf("Play");
+        dialog.CloseDialog();
+        stage.Settle();
+
+        ClickAt(0);
+        Open();
+        stage.Run(0.25);
+        ClickAt(7);
+        Assert.Equal(0, presses);
+        ClickAt(12);
+        Assert.Equal(1, presses);
+        stage.Run(0.3);
+        ClickAt(0);
+        Assert.Equal(2, presses);
+
+        void ClickAt(float aside)
+        {
+            TapAt(stage, place.X + (aside * density), place.Y);
+            stage.Frames(2);
+        }
+
+        IDialog Open()
+        {
+            var opened = dialogs.CreateDialogFromPrecreated(dialogs.PreCreateDialog(Rules));
+            opened.SceneObject.Find("Rules/Play")!.GetComponent<Button>()!.Clicked += () => presses++;
+            return opened;
+        }
+    }
+
     [Fact]
     public async Task What_lies_behind_a_dialog_forgets_the_one_that_closes_below_it()
     {

@@ -48,7 +48,8 @@ public abstract class FadingDialog : IDialog
         }
         dialogState = DialogState.FADING_IN;
         SceneObject.Active = true;
-        if (!World.Input.HasJustActed) World.Input.Interrupt(SceneObject, SecondsToSee);
+        if (World.Input.HasJustActed) World.Input.InterruptDoubleClick(SceneObject);
+        else World.Input.Interrupt(SceneObject, SecondsToSee);
         TakeClicks(true);
         EndMotions();
         beginning = RunNextFrame(() =>

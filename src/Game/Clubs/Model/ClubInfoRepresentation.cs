@@ -58,7 +58,8 @@ public sealed class ClubInfoRepresentation(MainServerConnection mainServer, User
         clubId is not null && UserClubInvitationsData?.ClubIdThatYouHaveARequestFor?.Contains(clubId) == true;
 
     /// <summary>The player can join this club without an answer from its officers.</summary>
-    public bool MayJoin(BasicClubInfo club) => club.MemberAquireMethod == MemberAquireMethod.Join || HasAccepted(club.Id);
+    public bool MayJoin(BasicClubInfo club) =>
+        club.MemberAquireMethod == MemberAquireMethod.Join || HasAccepted(club.Id) || IsVouchedFor(club.Id);
 
     /// <summary>He is in another club, and may change to this one. Members are invited only where they have asked.</summary>
     public bool HasAccepted(string? clubId) => SelfClubInfo is not null && !HasRequestFor(clubId) && InvitationBy(clubId) is not null;
@@ -129,6 +130,10 @@ public sealed class ClubInfoRepresentation(MainServerConnection mainServer, User
         OnlineClubMembersNow = SelfClubInfo?.MemberList?.Count(member => member.LastOnlineTimeTicks == ClubRights.OnlineNow) ?? 0;
         OnOnlineMembersCountChange?.Invoke();
     }
+
+    /// <summary>He is invited by a member who could accept his request.</summary>
+    private bool IsVouchedFor(string? clubId) => InvitationBy(clubId)?.InvitingUserRep?.BasicClubInfo is { } host
+        && host.Id == clubId && ((ClubMemberRank)host.ClubRank).HandlesRequests();
 
     private void FollowClub(ClubInfoChangedEvt news)
     {

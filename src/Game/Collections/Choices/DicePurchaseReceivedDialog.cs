@@ -20,6 +20,7 @@ public sealed class DicePurchaseReceivedDialog : ZuvoBehaviour
     [Inject] private readonly PersistentNotificationsManager notifications = null!;
     private readonly ItemShowcase showcase = new();
     private readonly Label extraText = Notice.Text(LocText.DICE_UNLOCKED_TEXT);
+    private readonly UsingDiceConsumesXChargesText cost = new();
     private readonly GlazedButton claimButton = new() { Text = LocText.EQUIP_BUTTON, Kind = ButtonKind.Lemon };
     private readonly ScreenObject fireworks = FireworksLook.Build();
     private ScreenObject close = null!;
@@ -28,10 +29,11 @@ public sealed class DicePurchaseReceivedDialog : ZuvoBehaviour
 
     public static ScreenObject Build()
     {
-        var (frame, received) = (new DialogSimple(), new DicePurchaseReceivedDialog());
+        var (frame, received, cost) = (new DialogSimple(), new DicePurchaseReceivedDialog(), Notice.Row(Notice.Text()));
+        cost.AddComponent(received.cost);
         var panel = Notice.Panel(
             "DiceReceivedDialog", 500, Notice.Row(Notice.Title(LocText.DICE_RECEIVED)), received.showcase.Row(240),
-            Notice.Row(received.extraText), Notice.Buttons(received.claimButton), received.close = Notice.Close(frame));
+            Notice.Row(received.extraText), cost, Notice.Buttons(received.claimButton), received.close = Notice.Close(frame));
         panel.AddComponent(received);
         var screen = DialogScreen.Around(frame, panel);
         received.fireworks.Transform.SetParent(screen.Transform, keepWorldPlace: false);
@@ -56,6 +58,7 @@ public sealed class DicePurchaseReceivedDialog : ZuvoBehaviour
         (this.diceId, extraText.Text, this.onShown) = (diceId, extraTextTranslated, onShown);
         close.Active = dialog.ClickOutsideToClose = showCloseButton;
         showcase.Show(diceList.GetItemById(diceId));
+        cost.Show(DiceCollectablesId);
     }
 
     protected override void OnStarted()

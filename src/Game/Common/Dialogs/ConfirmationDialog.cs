@@ -1,5 +1,6 @@
 using Engine;
 using Externals;
+using Zuvo.Localization;
 
 namespace Game;
 
@@ -54,6 +55,11 @@ public sealed partial class ConfirmationDialog : ZuvoBehaviour, IKeyInputHandler
         RightButton.SceneObject.Active = false;
         return SetLeft(title, content, onLeftClick, leftText, cancelable, onCancel, buttonColor);
     }
+
+    /// <summary>For who gives up an online game, and so loses it.</summary>
+    public ConfirmationDialog AskBeforeResigning(Action onResign) => Set(
+        LocText.CONFIRM_RESIGN_TITLE, LocText.CONFIRM_RESIGN_TEXT, onLeftClick: null, LocText.CANCEL_BUTTON, onResign, LocText.RESIGN_BUTTON,
+        cancelable: true, leftButtonColor: ButtonColor.GREEN, rightButtonColor: ButtonColor.RED);
 
     public void ChangeContent(string content)
     {

@@ -5,9 +5,9 @@ namespace Game;
 
 /// <summary>
 /// The column at the left of an online table in which small news slide in, a line for each. It lies above the end dialog, for much
-/// of that news comes with the end; there it is as wide as that leaves room, and during the game it keeps clear of the board. Small
-/// tall windows leave no column free: there the news stand at the foot of the screen while the game runs, and at its end above the
-/// words and the sums, at the side of the winner's face.
+/// of that news comes with the end, and is as wide as that leaves room; in small tall windows it stands above the words and the sums,
+/// at the side of the winner's face. While the game runs, the players and the stake stand there: the news come one by one at the foot
+/// of the screen, where at most the board's frame lies beneath them.
 /// </summary>
 public sealed class TablePopouts : Component
 {
@@ -25,8 +25,10 @@ public sealed class TablePopouts : Component
     private const float TallScale = 0.8f, TallMargin = 10, TallTop = 66, TallFoot = 136, BesidePlayer = 290;
 
     [Inject] private readonly GameController gameController = null!;
+    [Inject("MainCamera")] private readonly Camera mainCamera = null!;
     [Inject] private readonly IShowQueueContainerSize room = null!;
     [Inject] private readonly ShowQueue_MultipleItems_FitHeight queue = null!;
+    private GameAspectRatioHandler table = null!;
     private bool hasEnded;
 
     /// <summary>The show queue measures this, and lets in as many as fit.</summary>
@@ -62,14 +64,15 @@ public sealed class TablePopouts : Component
     protected override void OnCreated()
     {
         (gameController as NetworkGameController)?.OnWinDialogShown += FollowTheWin;
-        World.Display.Resized += Arrange;
+        table = GameAspectRatioHandler.Of(mainCamera);
+        table.OnRefreshed += Arrange;
         Arrange();
     }
 
     protected override void OnDestroyed()
     {
         (gameController as NetworkGameController)?.OnWinDialogShown -= FollowTheWin;
-        World.Display.Resized -= Arrange;
+        table.OnRefreshed -= Arrange;
     }
 
     /// <summary>The win comes first, and alone.</summary>
@@ -90,11 +93,13 @@ public sealed class TablePopouts : Component
 
     private void Put(RectTransform column)
     {
-        bool isTall = TallDialog.IsTall(World.Display);
-        column.SceneObject.GetComponentInParent<ScreenCanvas>()!.LeastScale = isTall ? TallScale : 0;
-        if (isTall && !hasEnded)
+        var canvas = column.SceneObject.GetComponentInParent<ScreenCanvas>()!;
+        bool isTall = hasEnded ? TallDialog.IsTall(World.Display) : table.Arrangement.IsTall;
+        canvas.LeastScale = isTall ? TallScale : 0;
+        if (!hasEnded)
         {
-            column.Place(At.BottomLeft, BesidePlayer, 0, WidthDuringGame, PointsHeight);
+            float left = isTall ? BesidePlayer : (table.TableOnScreen.Min.X / canvas.PixelsPerUnit) + Theme.Grid;
+            column.Place(At.BottomLeft, left, 0, WidthDuringGame, PointsHeight);
             return;
         }
         var (margin, top, foot) = isTall ? (TallMargin, TallTop, -TallFoot) : (Theme.ScreenMargin, ToastLook.Room, Foot);

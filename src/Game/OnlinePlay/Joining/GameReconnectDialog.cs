@@ -19,6 +19,7 @@ public sealed partial class GameReconnectDialog : ZuvoBehaviour
     [Inject] private readonly SafeMainMenuSceneOpener mainMenuSceneOpener = null!;
     [Inject] private readonly BoardLoader boardLoader = null!;
     [Inject] private readonly ServerDiagnosis diagnosis = null!;
+    [Inject] private readonly DialogManager dialogManager = null!;
     private Routine? waitRoutine;
     private float reconnectInterval;
 
@@ -52,15 +53,19 @@ public sealed partial class GameReconnectDialog : ZuvoBehaviour
     protected override void OnStarted()
     {
         ResignButton.SceneObject.Active = !Match.IsCompetition && !IsUnbegun;
-        if (gameDataProvider.Data.GameSpectateData is not null || IsUnbegun) OfferToLeave();
+        bool canJustLeave = gameDataProvider.Data.GameSpectateData is not null || IsUnbegun;
+        if (canJustLeave) OfferToLeave();
+        ResignButton.Clicked += canJustLeave ? OnResignClick : AskBeforeResigning;
         // It may have been called off, or begun this moment. The server mostly says so before anybody could read more.
         if (IsUnbegun) ReasonText.Text = "";
-        ResignButton.Clicked += OnResignClick;
         NetworkChange.NetworkAvailabilityChanged += OnNetworkChanged;
         Connect();
     }
 
     protected override void OnDestroyed() => NetworkChange.NetworkAvailabilityChanged -= OnNetworkChanged;
+
+    private void AskBeforeResigning() =>
+        dialogManager.CreateDialog<ConfirmationDialog>(ConfirmationDialog.Path)!.AskBeforeResigning(OnResignClick);
 
     private void OnNetworkChanged(object? sender, NetworkAvailabilityEventArgs change) =>
         MainThreadDeferer.CallOnEngineThread("Network change", () =>

@@ -1,4 +1,7 @@
+using DataGameServer;
 using Engine;
+using Externals;
+using Zuvo.Localization;
 
 namespace Game;
 
@@ -10,6 +13,8 @@ public sealed class InterruptedGame(
     NetworkGameDataProvider gameDataProvider, TournamentDataProvider tournamentDataProvider, ArenaDataProvider arenaDataProvider,
     GameLauncher gameLauncher, HotBoardRewardClaimer hotBoardRewardClaimer, ServerAddress server)
 {
+    private bool isResumed;
+
     /// <summary>After a sign-in. False when there is no such game.</summary>
     /// <param name="boardLoader">Of the scene in which the player waits.</param>
     /// <param name="target">Nothing goes on when it is gone before the board is there.</param>
@@ -27,6 +32,7 @@ public sealed class InterruptedGame(
             return false;
         }
         seat.GameServerURL = server.Present(seat.GameServerURL);
+        isResumed = true;
         boardLoader.LoadBoard(match, _ => gameLauncher.Reconnect(Fail), useLoadingDialog: true, target);
         return true;
 
@@ -35,6 +41,15 @@ public sealed class InterruptedGame(
             if (reason == ConnectFailReason.JOIN_RETURNED_FALSE) Forget();
             onFailed();
         }
+    }
+
+    /// <summary>To be called at the table. Who left it on an earlier day reads why he is there, and that his time runs.</summary>
+    public void Explain(GameState table)
+    {
+        var now = TimeGetter.LocalNow;
+        if (isResumed && table.RunningState == GameRunningState.RUNNING && now.AddSeconds(-table.GameStartedSecsAgo).Date < now.Date)
+            InGameNotificationManagerSingleton.DisplayNotification(LocText.NOTIFICATION_GAMEWAITED);
+        isResumed = false;
     }
 
     /// <summary>The server decides whether it counts as lost.</summary>

@@ -9,7 +9,7 @@ namespace Game;
 public sealed class NetworkGameController : NetworkGameControllerBase
 {
     private const float SecondsFromWinDialogToInvitation = 1, SecondsFromLossToInvitation = 3;
-    private const float ResignTimeoutSeconds = 5, WinAnimationSeconds = 3;
+    private const float ResignTimeoutSeconds = 5, WinAnimationSeconds = 3, SecondsUntilSeen = 1;
 
     [Inject] private readonly FriendGameInvitationInGame friendInvitation = null!;
     [Inject] private readonly Container container = null!;
@@ -21,6 +21,7 @@ public sealed class NetworkGameController : NetworkGameControllerBase
     [Inject] private readonly UserRepStorage userRepStorage = null!;
     [Inject] private readonly UserStateSharing userStateSharing = null!;
     [Inject] private readonly GameResultRecorder resultRecorder = null!;
+    [Inject] private readonly InterruptedGame interruptedGame = null!;
     private OwnTurnSender? sender;
     private DoubleOrNothingDialog? question;
     private bool hasResigned;
@@ -135,6 +136,7 @@ public sealed class NetworkGameController : NetworkGameControllerBase
             sender.SendReady();
             GameServer.GameService.OnStartGame += _ => gameDataProvider.Data.HasBegun = true;
         }
+        RunAfter(SecondsUntilSeen, () => interruptedGame.Explain(StateAtJoin));
         userStateSharing.SetInGameState(Match.BetCoins, Match.RoomId ?? "");
     }
 

@@ -150,18 +150,17 @@ public sealed class PauseMenuPanel : Component, IKeyInputHandler
     /// <summary>Only who plays online has something to lose, and is asked first.</summary>
     private void OnResignClick()
     {
-        if (gameController is NetworkGameController game) AskBeforeResigning(game);
-        else mainMenuSceneOpener.OpenMainMenuOrAuthSceneIfNotAuthenticated();
+        if (gameController is not NetworkGameController game)
+        {
+            mainMenuSceneOpener.OpenMainMenuOrAuthSceneIfNotAuthenticated();
+            return;
+        }
+        dialogManager.CreateDialog<ConfirmationDialog>(ConfirmationDialog.Path)!.AskBeforeResigning(() =>
+        {
+            ResignButton.Interactable = false;
+            game.Resign();
+        });
     }
-
-    private void AskBeforeResigning(NetworkGameController game) =>
-        dialogManager.CreateDialog<ConfirmationDialog>(ConfirmationDialog.Path)!.Set(
-            LocText.CONFIRM_RESIGN_TITLE, LocText.CONFIRM_RESIGN_TEXT, onLeftClick: null, LocText.CANCEL_BUTTON, () =>
-            {
-                ResignButton.Interactable = false;
-                game.Resign();
-            }, LocText.RESIGN_BUTTON, cancelable: true,
-            leftButtonColor: ConfirmationDialog.ButtonColor.GREEN, rightButtonColor: ConfirmationDialog.ButtonColor.RED);
 
     private static void OnShopClick()
     {

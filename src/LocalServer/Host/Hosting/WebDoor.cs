@@ -1,4 +1,5 @@
 using System.Net;
+using System.Net.Sockets;
 using Microsoft.AspNetCore.Builder;
 using Microsoft.AspNetCore.Connections;
 using Microsoft.AspNetCore.Hosting;
@@ -21,7 +22,7 @@ internal sealed class WebDoor : IDisposable
     private readonly WebApplication app;
 
     /// <param name="certificate">Null for no encryption.</param>
-    /// <exception cref="IOException">The port is taken.</exception>
+    /// <exception cref="IOException">The port is taken, or the system refuses it.</exception>
     public WebDoor(ServerLoop loop, ServerOptions options, string host, IPEndPoint endPoint, ServerCertificate? certificate)
     {
         this.loop = loop;
@@ -54,9 +55,12 @@ internal sealed class WebDoor : IDisposable
         {
             app.Start();
         }
-        catch
+        catch (Exception e)
         {
             ((IDisposable)app).Dispose();
+            // Windows says so of ports that it keeps for virtual machines, whole ranges of them, and of some that are in use.
+            if (e is SocketException { SocketErrorCode: SocketError.AccessDenied })
+                throw new IOException(e.Message, new AddressInUseException(e.Message, e));
             throw;
         }
         Address = new UriBuilder(certificate is null ? "ws" : "wss", host, new Uri(app.Urls.Single()).Port).Uri;

@@ -44,12 +44,12 @@ public sealed partial record PhraseBook(
     }
 
     /// <summary>What a resident answers to a text; null if it needs no answer.</summary>
-    public string? AnswerTo(string text, string language, Random luck)
+    public string? AnswerTo(string text, Account resident, Random luck)
     {
         string heard = RichMessage.KindOf(text) is not null
             ? Media
-            : Recognise(text).FindLast(phrase => phrase is not null)?.Topic ?? Unknown;
-        return Answers.GetValueOrDefault(heard) is { Length: > 0 } topics ? Say(luck.Pick(topics), language, luck) : null;
+            : Recognise(WithoutName(text, resident.Name)).FindLast(phrase => phrase is not null)?.Topic ?? Unknown;
+        return Answers.GetValueOrDefault(heard) is { Length: > 0 } topics ? Say(luck.Pick(topics), resident.Language, luck) : null;
     }
 
     public string Say(string topic, string language, Random luck) => Say(On(topic, luck), language);
@@ -64,9 +64,21 @@ public sealed partial record PhraseBook(
     /// <param name="words">In the order of the book's languages.</param>
     public string In(string language, string[] words) => words[Math.Max(0, Array.IndexOf(Languages, language))];
 
+    /// <summary>Puts a comma in the place of each word of the name. Initials stay, for they may be words.</summary>
+    private static string WithoutName(string text, string name)
+    {
+        var called = name.Split(' ').Select(PlainLetters.Of).Where(part => part.Length > 1).ToList();
+        return string.Join(' ', text.Split(' ').Select(word => called.Contains(PlainLetters.Of(word)) ? "," : word));
+    }
+
+    /// <summary>The phrases of a text, null for each that the book lacks. A sentence that isn't known as a whole is read comma by comma.</summary>
     private List<Phrase?> Recognise(string text) =>
     [
-        .. Sentence().Matches(text).Select(sentence => PlainLetters.Of(sentence.Value)).Where(letters => letters.Length > 0)
-            .Select(letters => ByLetters[letters].FirstOrDefault()),
+        .. from sentence in Sentence().Matches(text)
+           from part in Find(sentence.Value) is null ? sentence.Value.Split(',', '،') : [sentence.Value]
+           where PlainLetters.Of(part).Length > 0
+           select Find(part),
     ];
+
+    private Phrase? Find(string words) => ByLetters[PlainLetters.Of(words)].FirstOrDefault();
 }

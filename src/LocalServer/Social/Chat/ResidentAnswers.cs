@@ -26,7 +26,7 @@ public sealed partial class ResidentAnswers(
         var page = conversations.GetMessages(resident, new() { ConversationId = talk.ConversationId, Count = 1, CanInterpretJSON = true });
         // To the code of a game, sitting down is the answer.
         if (page.Messages is not [{ Message: { } text } last] || last.SourceUserId != errand.WriterId || CodeIn(text) is not null) return;
-        if (phraseBook.AnswerTo(text, accounts.Get(errand.ResidentId).Language, luck) is { } answer)
+        if (phraseBook.AnswerTo(text, accounts.Get(errand.ResidentId), luck) is { } answer)
             conversations.SendMessageToUser(resident, new() { TargetUserId = errand.WriterId, Message = answer });
     }
 

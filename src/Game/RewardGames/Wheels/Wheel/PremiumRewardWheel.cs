@@ -10,9 +10,6 @@ public sealed class PremiumRewardWheel : GenericRewardWheel, ITicketPurchaseHand
 {
     private const int HandlerPriority = 2;
 
-    /// <summary>The best prize is advertised as a multiple of what a free spin brings.</summary>
-    private const long UsualFreePrize = 1000, LeastMultiple = 20;
-
     [Inject] private readonly SpinTheWheelDeluxeClaim claim = null!;
     [Inject] private readonly SpinTheWheelDeluxeManager deluxe = null!;
     [Inject] private readonly SpinTheWheelMiniButtonProvider miniButton = null!;
@@ -62,7 +59,7 @@ public sealed class PremiumRewardWheel : GenericRewardWheel, ITicketPurchaseHand
         }));
         UpdateAndAnimatePrizes(PrizeList);
 
-        long best = GetHighestPrize().Coins, multiple = Math.Max(LeastMultiple, best / UsualFreePrize);
+        long best = GetHighestPrize().Coins, multiple = best / Manager.GetFreePrizesList(0).Max(static prize => prize.Coins);
         BuyButton.Text = Translator.T(LocKey.SPIN_FOR_PRICE_BUTTON, Manager.GetLocalizedPriceOfPaidTier(Tier));
         BestPrize.Amount = GameUtil.FormatWithCommas(best);
         CallToActionText.Text = Translator.T(LocKey.SPIN_AGAIN_TEXT, GameUtil.FormatWithCommas(multiple));
