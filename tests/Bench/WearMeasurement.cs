@@ -15,7 +15,7 @@ internal sealed class WearMeasurement : IMeasurement
     public const string InThisProcess = "wear-in-this-process";
 
     private const double LongestStall = 50;
-    private const long Megabyte = 1 << 20, MostMemory = 600, Drift = 40;
+    private const long Megabyte = 1 << 20, MostMemory = 600, Drift = 20;
 
     public string Name => "wear";
 
@@ -45,15 +45,20 @@ internal sealed class WearMeasurement : IMeasurement
         yield return new Figure("dialogs that open without a stall", $"{stalls.Count - slow.Count} of {stalls.Count}, painted by the processor", "all", slow.Count == 0);
         foreach (var (path, milliseconds) in slow) yield return new Figure("  " + DialogResNames.NameOf(path), $"{milliseconds:N0} ms", $"under {LongestStall} ms", false);
 
-        // In the first hundred games caches fill and code is compiled; after that memory levels off. One measurement swings by 30 MB.
-        long[] used = [.. Enumerable.Range(0, 12).Select(_ => PlayTwentyFive())];
-        double gained = used[8..].Average() - used[4..8].Average();
-        yield return new Figure("after fifty games and every dialog", $"{used[1]} MB", $"under {MostMemory} MB", used[1] < MostMemory);
-        yield return new Figure("gained from the second hundred to the third", $"{gained:N0} MB", $"under {Drift} MB", gained < Drift);
+        Play(games: 50);
+        long all = Environment.WorkingSet / Megabyte;
+        yield return new Figure("after fifty games and every dialog", $"{all} MB", $"under {MostMemory} MB", all < MostMemory);
+        // Memory levels off once caches are full. What the whole process uses still swings by 30 MB then, but its objects don't; a scene that each game
+        // left behind would add 260 MB to them.
+        Play(games: 50);
+        long before = GC.GetTotalMemory(forceFullCollection: false);
+        Play(games: 200);
+        long gained = (GC.GetTotalMemory(forceFullCollection: false) - before) / Megabyte;
+        yield return new Figure("objects gained from game 100 to game 300", $"{gained} MB", $"under {Drift} MB", gained < Drift);
 
-        long PlayTwentyFive()
+        void Play(int games)
         {
-            for (int game = 0; game < 25; game++)
+            for (int game = 0; game < games; game++)
             {
                 OnlineGame.Begin(stage, TestGames.AboutToWin(), $"room{game % 9}");
                 visitor.Settle(presses: 0);
@@ -63,7 +68,6 @@ internal sealed class WearMeasurement : IMeasurement
             GC.Collect();
             GC.WaitForPendingFinalizers();
             GC.Collect(GC.MaxGeneration, GCCollectionMode.Aggressive, blocking: true, compacting: true);
-            return Environment.WorkingSet / Megabyte;
         }
     }
 
