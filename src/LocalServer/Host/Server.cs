@@ -125,15 +125,14 @@ public sealed class Server
     }
 
     /// <summary>
-    /// Whether the next message is answered only when the disk has stored it. While others wait in the queue, it isn't: the last of them waits for the
-    /// disk, and that stores the work of all.
+    /// Whether each transaction from now on waits until the disk has it. Those that didn't are on the disk as soon as it awaits that again.
     /// </summary>
-    internal void AwaitDisk(bool awaits)
+    /// <returns>False when they aren't, for the disk can't be written.</returns>
+    internal bool AwaitDisk(bool awaits)
     {
-        if (IsStuck || db.AwaitsDisk == awaits) return;
         db.AwaitsDisk = awaits;
-        // The last message may have nothing to store, and would not wait.
-        if (awaits) Try("Storing the time", () => db.Run($"UPDATE clock SET latest = {clock.Now}"));
+        // Whatever is stored now takes along all before it.
+        return !awaits || (!IsStuck && Try("Storing the time", () => db.Run($"UPDATE clock SET latest = {clock.Now}")));
     }
 
     public void RunDueTimers() => RunDueTimers(TimeSpan.MaxValue);
@@ -300,15 +299,18 @@ public sealed class Server
 
     private bool HasPausedBy(DateTime now) => now - lastLook > longestWait + UnnoticedPause;
 
-    internal void Try(string what, Action work)
+    /// <returns>Whether it was stored.</returns>
+    internal bool Try(string what, Action work)
     {
         try
         {
             Do(work);
+            return true;
         }
         catch (Exception e)
         {
             Report(what, e);
+            return false;
         }
     }
 
@@ -321,7 +323,7 @@ public sealed class Server
         }
     }
 
-    private void Report(string what, Exception e)
+    internal void Report(string what, Exception e)
     {
         if (ServerFolder.IsOfDisk(e) && !IsStuck)
         {

@@ -27,4 +27,11 @@ public sealed class ReconnectTests : LibraryTest
         var server = new ServerAddress(new Uri(root));
         Assert.Equal((socket, web), (server.Socket("a"), server.Web("/a")));
     }
+
+    /// <summary>Without a key, another server may have given the address under which the table was saved.</summary>
+    [Theory]
+    [InlineData("wss://192.168.1.30:5002/#key", "wss://192.168.1.30:5002/tables")]
+    [InlineData("wss://play.example.org", "wss://192.168.1.20:5002/tables")]
+    public void A_server_that_is_known_by_its_key_still_has_the_table_at_another_address(string root, string present) =>
+        Assert.Equal(present, new ServerAddress(new Uri(root)).Present("wss://192.168.1.20:5002/tables"));
 }

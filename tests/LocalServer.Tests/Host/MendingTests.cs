@@ -193,7 +193,7 @@ public sealed class MendingTests : IDisposable
         using var db = folder.OpenDatabase(Options.Log);
         var server = new Server(Options, db, new ServerUrls(TestServer.Address));
         db.Run($"UPDATE clock SET latest = 0");
-        foreach (bool awaits in (bool[])[true, false, true])
+        foreach (bool awaits in (bool[])[false, true])
         {
             Assert.Equal(0, db.One<long>($"SELECT latest FROM clock"));
             server.AwaitDisk(awaits);

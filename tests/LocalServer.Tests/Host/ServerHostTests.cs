@@ -220,6 +220,14 @@ public sealed class ServerHostTests : IDisposable
     }
 
     [Fact]
+    public async Task A_new_account_is_soon_in_a_copy_and_later_ones_follow_every_quarter_of_an_hour()
+    {
+        var time = new HastyTime();
+        using var host = new ServerHost(folder, Options() with { Time = time }, AnyPort);
+        Assert.Equal("1 2 4 8 15 15", string.Join(' ', await time.Pauses.WaitAsync(patience.Token)));
+    }
+
+    [Fact]
     public void A_damaged_database_is_set_aside_and_so_is_the_next()
     {
         Start().Dispose();
@@ -295,6 +303,23 @@ public sealed class ServerHostTests : IDisposable
             if (part.MessageType == WebSocketMessageType.Close) return null;
             length += part.Count;
             if (part.EndOfMessage) return buffer[..length];
+        }
+    }
+
+    /// <summary>Whoever wants to wait need not, for the first few times.</summary>
+    private sealed class HastyTime : TimeProvider
+    {
+        private readonly List<double> minutes = [];
+        private readonly TaskCompletionSource<double[]> pauses = new(TaskCreationOptions.RunContinuationsAsynchronously);
+
+        /// <summary>In minutes.</summary>
+        public Task<double[]> Pauses => pauses.Task;
+
+        public override ITimer CreateTimer(TimerCallback callback, object? state, TimeSpan dueTime, TimeSpan period)
+        {
+            minutes.Add(dueTime.TotalMinutes);
+            if (minutes.Count == 6) pauses.SetResult([.. minutes]);
+            return base.CreateTimer(callback, state, pauses.Task.IsCompleted ? dueTime : TimeSpan.Zero, period);
         }
     }
 }

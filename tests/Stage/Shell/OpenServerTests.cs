@@ -37,15 +37,24 @@ public sealed class OpenServerTests : IDisposable
         Assert.Equal(server.Mark, Recognize("").Mark);
     }
 
+    /// <summary>He has been there before, and now types the key wrongly; the next time he types none.</summary>
     [Fact]
-    public void A_server_with_another_key_is_refused_and_the_player_reads_why()
+    public async Task A_server_with_another_key_is_refused_and_the_player_reads_why_and_the_right_one_stays_known()
     {
-        using var stage = new Stage(world => GameProgram.Start(world, Recognize("#" + new string('A', key.Length))));
+        using var stage = new Stage(world =>
+        {
+            KnownServers.Remember(new Uri(host.Address, "#" + key));
+            GameProgram.Start(world, Recognize("#" + new string('A', key.Length)));
+        });
         stage.Tap(LocText.OK_BUTTON);
         string reason = Translator.T(LocKey.SERVER_KEY_IS_ANOTHER, host.Address.GetLeftPart(UriPartial.Authority));
         RunUntil(stage, () => stage.See(reason) is not null);
         stage.Save("gallery/shell/server-with-another-key");
         Assert.False(stage.Services.Resolve<MainServerConnection>().IsConnected);
+
+        var server = Recognize("");
+        Assert.EndsWith(key, server.Mark);
+        Assert.True((await HttpFetcher.Send(new(server.Web("adverts/voyage.png")!) { KeepAlive = false })).IsSuccess);
     }
 
     private static void RunUntil(Stage stage, Func<bool> isThere)

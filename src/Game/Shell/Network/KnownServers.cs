@@ -4,25 +4,32 @@ using Externals;
 namespace Game;
 
 /// <summary>
-/// The keys of the servers to which the player was invited. Such a key stands behind the "#" of the address that he was given, and is remembered:
-/// from then on the address alone is enough.
+/// The keys of the servers to which the player was invited. Such a key stands behind the "#" of the address that he was given, and is remembered
+/// when the server has proved it: from then on the address alone is enough.
 /// </summary>
 public static class KnownServers
 {
     /// <summary>A line for each: its host and port, and the fingerprint of its key.</summary>
     private static string File => DataFolder.PathOf("known-servers");
 
-    /// <summary>To be called before anything is sent there: from then on only the server with this key is trusted at its address.</summary>
+    /// <summary>
+    /// To be called before anything is sent there: while this program runs, only the server with the given key is trusted at its address, or else with
+    /// the remembered one.
+    /// </summary>
     /// <returns>The address with the server's key, if one is known.</returns>
     public static Uri Recognize(Uri address)
     {
-        var keys = Read();
-        string? known = keys.GetValueOrDefault(address.Authority);
-        if ((KeyIn(address) ?? known) is not { } key) return address;
-        keys[address.Authority] = key;
-        if (key != known) Write(keys);
+        if ((KeyIn(address) ?? Read().GetValueOrDefault(address.Authority)) is not { } key) return address;
         ServerKeys.Trust(address, key);
         return new UriBuilder(address) { Fragment = key }.Uri;
+    }
+
+    /// <summary>To be called when the server there has proved the address's key: until then it may be mistyped.</summary>
+    public static void Remember(Uri address)
+    {
+        if (KeyIn(address) is not { } key || Read() is var keys && keys.GetValueOrDefault(address.Authority) == key) return;
+        keys[address.Authority] = key;
+        Write(keys);
     }
 
     /// <summary>Null for a server that is known by a certificate for its name, and for one on this computer.</summary>

@@ -149,6 +149,7 @@ public sealed class MainServerConnection : MainServer.ConnectionServices, IAuthe
         Analytics.Event("MainServerConnectSuccess",
             new() { ["ConnectionTime"] = (float)(World.Time.Realtime - connectionAttemptStartTime) });
         waits.ForgetRestart();
+        server.Remember();
         TellEach(OnConnectionStateChanged, true);
         AuthenticateConnection();
     }

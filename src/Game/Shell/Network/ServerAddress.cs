@@ -28,6 +28,9 @@ public sealed class ServerAddress(Task<Uri> root)
     /// </summary>
     public string Mark => elsewhere ?? (MainServerConnection.TargetServerKind == ServerKind.STAGING ? "-staging" : "");
 
+    /// <summary>Whether it is surely the same server when it listens elsewhere: the game's own, and one that has shown its key.</summary>
+    private bool MayMove => IsOwn || KnownServers.KeyIn(root.Result) is not null;
+
     /// <summary>Whether there is a server, and where, is not known yet.</summary>
     public bool IsAwaited => !root.IsCompleted;
 
@@ -66,9 +69,12 @@ public sealed class ServerAddress(Task<Uri> root)
     /// <summary>The same for one of its pages or files.</summary>
     public string? Web(string path) => Of("http", path);
 
-    /// <summary>Where a socket is by now whose address was stored: the game's own server may have had another port then.</summary>
+    /// <summary>Where a socket is by now whose address was stored: the server may have had another one then.</summary>
     public string? Present(string? stored) =>
-        IsOwn && Uri.TryCreate(stored, UriKind.Absolute, out var former) ? Socket(former.AbsolutePath) ?? stored : stored;
+        MayMove && Uri.TryCreate(stored, UriKind.Absolute, out var former) ? Socket(former.AbsolutePath) ?? stored : stored;
+
+    /// <summary>To be called when it has let the game in, and so has proved its key.</summary>
+    public void Remember() => KnownServers.Remember(root.Result);
 
     private static bool IsEncrypted(Uri address) => address.Scheme is "wss" or "https";
 

@@ -1,3 +1,5 @@
+using System.Diagnostics;
+
 namespace LocalServer;
 
 /// <summary>
@@ -12,10 +14,24 @@ internal sealed class ServerLoop
     /// <summary>So long at most timers run before the next message has its turn, when thousands fall due together.</summary>
     private static readonly TimeSpan LongestBetweenMessages = TimeSpan.FromMilliseconds(10);
 
+    /// <summary>
+    /// So long at most answers wait for the disk while the queue never gets empty: too short to be noticed, and longer than a slow disk needs to catch up.
+    /// </summary>
+    private static readonly TimeSpan LongestBehind = TimeSpan.FromMilliseconds(50);
+
     private readonly PriorityQueue<Action<Server>, (bool IsLater, long Number)> queue = new();
     private Thread? thread;
     private long count;
     private bool isStopping;
+
+    /// <summary>Ends when the disk has caught up; null while each piece of work waits for the disk itself.</summary>
+    private TaskCompletionSource<bool>? catchingUp;
+    private long behindSince;
+
+    /// <summary>
+    /// Ends when the disk has all that the server has stored until now, and only then may anybody be told of it. False when it can't be written.
+    /// </summary>
+    public Task<bool> IsOnDisk => catchingUp?.Task ?? Task.FromResult(true);
 
     /// <summary>Starts the thread, which begins with the work that was handed in before.</summary>
     public void Start(Server server)
@@ -24,17 +40,20 @@ internal sealed class ServerLoop
         thread.Start();
     }
 
-    /// <summary>Has the loop do this work; can be called on any thread. The task is cancelled when the loop has stopped.</summary>
+    /// <summary>
+    /// Has the loop do this work; can be called on any thread. The task ends when the disk has what was stored, and fails as the work does. It is
+    /// cancelled when the loop has stopped, or the disk can't be written.
+    /// </summary>
     public Task<T> Do<T>(Func<Server, T> work, bool isMove = false)
     {
-        var done = new TaskCompletionSource<T>(TaskCreationOptions.RunContinuationsAsynchronously);
+        var done = new TaskCompletionSource<Task<T>>(TaskCreationOptions.RunContinuationsAsynchronously);
         lock (queue)
         {
             if (isStopping) done.SetCanceled();
-            else queue.Enqueue(server => done.SetResult(work(server)), (!isMove, count++));
+            else queue.Enqueue(server => done.SetResult(Perform(work, server)), (!isMove, count++));
             Monitor.Pulse(queue);
         }
-        return done.Task;
+        return done.Task.Unwrap();
     }
 
     /// <inheritdoc cref="Do{T}"/>
@@ -65,11 +84,41 @@ internal sealed class ServerLoop
             server.WillWait(TimeSpan.FromMilliseconds(sleep));
             var work = Take((int)Math.Ceiling(sleep), out bool othersWait, out bool isOver);
             if (isOver) break;
-            server.AwaitDisk(!othersWait);
+            if (othersWait && !server.IsStuck && catchingUp is null) FallBehind(server);
             server.RunDueTimers(LongestBetweenMessages);
             work?.Invoke(server);
+            if (!othersWait || server.IsStuck || Stopwatch.GetElapsedTime(behindSince) > LongestBehind) CatchUp(server);
         }
         server.Stop();
+    }
+
+    private async Task<T> Perform<T>(Func<Server, T> work, Server server)
+    {
+        T result;
+        try
+        {
+            result = work(server);
+        }
+        catch (Exception e)
+        {
+            server.Report("The server's work", e);
+            throw;
+        }
+        return await IsOnDisk ? result : throw new OperationCanceledException("The disk can't be written.");
+    }
+
+    /// <summary>While others wait in the queue, no work waits for the disk: it catches up once for all.</summary>
+    private void FallBehind(Server server)
+    {
+        server.AwaitDisk(false);
+        (catchingUp, behindSince) = (new(TaskCreationOptions.RunContinuationsAsynchronously), Stopwatch.GetTimestamp());
+    }
+
+    /// <summary>Lets go all that was to be told meanwhile.</summary>
+    private void CatchUp(Server server)
+    {
+        catchingUp?.SetResult(server.AwaitDisk(true));
+        catchingUp = null;
     }
 
     /// <summary>Waits for the next piece of work; null when none has come for so long.</summary>
@@ -78,8 +127,10 @@ internal sealed class ServerLoop
         lock (queue)
         {
             if (queue.Count == 0 && !isStopping) Monitor.Wait(queue, milliseconds);
-            bool hasWork = queue.TryDequeue(out var work, out _);
-            (othersWait, isOver) = (queue.Count > 0, isStopping && !hasWork);
+            bool hasWork = queue.TryDequeue(out var work, out var place);
+            // Whoever waits for a move doesn't wait for other messages as well.
+            othersWait = queue.TryPeek(out _, out var next) && (place.IsLater || !next.IsLater);
+            isOver = isStopping && !hasWork;
             return work;
         }
     }
