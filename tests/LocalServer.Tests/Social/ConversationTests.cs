@@ -144,7 +144,9 @@ public sealed class ConversationTests : IDisposable
 
     [Theory]
     [InlineData("Hi Frieda! Do you want to play?", "Willing")]
+    [InlineData("Hi Frieda, do you want to play a game?", "Willing")]
     [InlineData("frieda, wie geht’s", "Fine")]
+    [InlineData("thanks a lot, Frieda", "Pleasure")]
     [InlineData("Teşekkürler FRIEDA K. 🙂", "Pleasure")]
     public void A_resident_understands_whoever_calls_it_by_its_name(string text, string topic)
     {

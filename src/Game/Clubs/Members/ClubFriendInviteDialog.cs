@@ -36,10 +36,15 @@ public sealed class ClubFriendInviteDialog : ClubUserListDialog
     protected override void OnStarted()
     {
         clubInfo.OnUserIdsInvitedToClubChanged += ShowFriends;
+        clubInfo.OnMemberListCountChanged += ShowFriends;
         ShowFriends();
     }
 
-    protected override void OnDestroyed() => clubInfo.OnUserIdsInvitedToClubChanged -= ShowFriends;
+    protected override void OnDestroyed()
+    {
+        clubInfo.OnUserIdsInvitedToClubChanged -= ShowFriends;
+        clubInfo.OnMemberListCountChanged -= ShowFriends;
+    }
 
     protected override void Fill(ClubUserRow row, UserRep user)
     {
