@@ -92,7 +92,7 @@ public sealed class FirstStartTests : IDisposable
     {
         File.WriteAllText($"{home}/port", "80");
         var (program, arguments) = (Sitting.Script("serve"), $"--data {home}");
-        if (Environment.IsPrivilegedProcess) (program, arguments) = ("setpriv", $"--bounding-set -net_bind_service {program} {arguments}");
+        if (Environment.IsPrivilegedProcess) (program, arguments) = ("setpriv", $"--bounding-set -net_bind_service \"{program}\" {arguments}");
         using var serving = new Sitting(screen, home, arguments, program);
         serving.Until(() => serving.HasWritten("Listening on"), "server", seconds: SecondsToBuild);
         Assert.Equal(0, serving.Terminate());
