@@ -1,3 +1,4 @@
+using System.Numerics;
 using DataMainServer.HourlyBonus;
 using Engine;
 using Game;
@@ -44,6 +45,32 @@ public sealed class TutorialStateTests
         stage.Settle();
         Assert.False(stage.Get<HostessUI>().IsShown || stage.Get<TutorialBackgroundAreaFade>().IsVisible);
         Assert.Null(stage.World.Input.OnFilterClick);
+    }
+
+    [Fact]
+    public void A_click_that_ends_her_words_leaves_the_dialog_that_they_are_about_open()
+    {
+        using var stage = new OnlineStage();
+        var tutorial = stage.Get<TutorialState>();
+        tutorial.SetTutorialStages(stage.Get<FirstTimeUserExperienceStarter>().GetAvatarAndNameSetupTutorial(), FirstTimeUserExperienceStarter.ProfileTour);
+        ClickBesideAll();
+        Assert.NotNull(stage.World.Find<UploadPhotoAvatarDialog>());
+        stage.Press(Key.Escape);
+        ClickBesideAll();
+        Assert.NotNull(stage.World.Find<NameChangeDialog>());
+
+        void ClickBesideAll()
+        {
+            stage.RunUntil(() => stage.Get<HostessUI>().IsShown, "her words");
+            stage.Settle();
+            var corner = new Vector2(1270, 10);
+            stage.World.Input.Post(InputEvent.Moved(corner));
+            stage.World.Input.Post(InputEvent.Pressed(corner));
+            stage.Run(0.4);
+            stage.World.Input.Post(InputEvent.Released(corner));
+            stage.RunUntil(() => !stage.Get<HostessUI>().IsShown, "her leaving");
+            stage.Settle();
+        }
     }
 
     [Theory, InlineData(false), InlineData(true)]

@@ -24,6 +24,7 @@ public sealed partial class FirstTimeUserExperienceStarter
         new TutorialStage_WaitForAnyClick(),
         new TutorialStage_HideHostess(),
         new TutorialStage_HideHand(),
+        WaitForRelease(),
         new TutorialStage_UnblockUIClicks(),
         new TutorialStage_HideBackgroundAreaFade(),
         WaitForAnswer("avatarNameSetup_1"),
@@ -39,6 +40,7 @@ public sealed partial class FirstTimeUserExperienceStarter
         Wait(0.1f),
         new TutorialStage_HideHostess(),
         new TutorialStage_HideHand(),
+        WaitForRelease(),
         new TutorialStage_UnblockUIClicks(),
         new TutorialStage_HideBackgroundAreaFade(),
         // The tap on her button took the focus from the field.
@@ -48,6 +50,9 @@ public sealed partial class FirstTimeUserExperienceStarter
         Wait(0.4f),
         new TutorialStage_ShowWelcomeBonusIfAvailable(),
     ];
+
+    /// <summary>Else the end of the click that has sent her away would count as one beside the dialog, and close it.</summary>
+    private static TutorialStage_WaitFunc WaitForRelease() => new(static () => !ZuvoInput.GetMouseButton(0));
 
     private static TutorialStage_WaitForCurrentDialogSimpleCloseAndMonitorUserRep WaitForAnswer(string tag) =>
         new(() => SendAnalyticsEvent(tag + "_success"), () => SendAnalyticsEvent(tag + "_fail"));
