@@ -227,12 +227,23 @@ public class Stage : IDisposable
     }
 
     /// <summary>Clicks in its place at once: unlike <see cref="Touch"/>, before the player can have seen what has just come there.</summary>
-    public void Click(string textOrName)
+    public void Click(string textOrName) => Click(MiddleOf(textOrName));
+
+    /// <param name="place">In the window.</param>
+    public void Click(Vector2 place)
     {
-        var place = MiddleOf(textOrName);
         World.Input.Post(InputEvent.Pressed(place));
         World.Input.Post(InputEvent.Released(place));
         Frames(2);
+    }
+
+    /// <summary>Clicks twice in its place, whatever the first click brings there.</summary>
+    public void DoubleClick(string textOrName)
+    {
+        var place = MiddleOf(textOrName);
+        Click(place);
+        Run(0.3);
+        Click(place);
     }
 
     /// <summary>

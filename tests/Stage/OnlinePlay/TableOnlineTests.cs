@@ -110,6 +110,21 @@ public sealed class TableOnlineTests
     }
 
     [Fact]
+    public void A_double_click_opens_a_panel_and_does_not_close_it_again()
+    {
+        using var stage = new OnlineStage(prepare: static (server, me) => server.GiveItems(me.Id, Collecting.DiceId, 72));
+        OnlineGame.Begin(stage, new TableSetup(), opponent: stage.Server.NewPlayer()).RunUntilRunning();
+        stage.Settle();
+        foreach (var (button, close) in new[] { ("Pause", "Resume"), ("Chat", "CloseChat"), ("DiceGameButton", "ClosePicker") })
+        {
+            stage.DoubleClick(button);
+            stage.Settle();
+            Assert.True(stage.See(close) is not null, $"{button} opens nothing.");
+            stage.Tap(close);
+        }
+    }
+
+    [Fact]
     public void A_watcher_sees_moves_and_phrases_and_how_a_declined_double_ends_the_game()
     {
         using var stage = new OnlineStage();

@@ -180,9 +180,7 @@ public sealed class HudTests
         Assert.Same(table.Game, stage.World.Find<GameController>());
 
         // One click too many opens it all the same.
-        var button = stage.See("Pause")!;
-        stage.Touch("Pause");
-        stage.World.Input.Tap(button);
+        stage.DoubleClick("Pause");
         stage.Settle();
         stage.Touch("Give up");
         stage.RunUntil(() => stage.World.Find<AuthenticationUI>() is not null, "login screen");

@@ -80,6 +80,7 @@ public sealed class CollectableGamePanelContainer : Component, IKeyInputHandler
     {
         if (IsShown) return;
         IsShown = drawer.Active = true;
+        World.Input.InterruptDoubleClick(SceneObject);
         ShowTab(tabs.Value);
         background.FadeIn(Seconds);
         Tweens.Kill(drawer.Rect);

@@ -58,6 +58,7 @@ public sealed partial class PredefinedChat : ZuvoBehaviour, IKeyInputHandler
     public void ShowPanel()
     {
         panelVisible = Content.SceneObject.Active = true;
+        World.Input.InterruptDoubleClick(SceneObject);
         Slide(0);
         Background.FadeIn(0.25f);
     }

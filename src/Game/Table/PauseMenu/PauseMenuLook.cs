@@ -72,7 +72,7 @@ public static class PauseMenuLook
                 canvas, all, new FocusScope(), new ClosePauseMenuOnWon(),
                 new PauseMenuPanel
                 {
-                    Columns = new(all, background, (menu.Rect, -1), (conversations.ListColumn, 1), (conversations.ConversationColumn, -1)),
+                    Columns = new(all, (menu.Rect, -1), (conversations.ListColumn, 1), (conversations.ConversationColumn, -1)),
                     Sheet = new PauseSheet(canvas, menu.Rect, column.Rect, view, columns, quests, shopPlace, alone), Conversations = conversations,
                     ResumeButton = resume, BackgroundResumeButton = background,
                     ResignButton = resign, LeaveButton = leave, SoundEffectsToggle = effects, AmbienceToggle = ambience,

@@ -26,7 +26,7 @@ public sealed partial class MainMenuFriendsPanel
                 new MainMenuFriendsPanel
                 {
                     Conversations = conversations, BackgroundCloseButton = background, Welcome = welcome,
-                    Columns = new(whole, background, (conversations.ListColumn, 1), (conversations.ConversationColumn, -1)),
+                    Columns = new(whole, (conversations.ListColumn, 1), (conversations.ConversationColumn, -1)),
                 },
             ],
             Children = [new ScreenObject("Background") { Fill = new(0), Components = [new Backdrop(), background] }, columns],

@@ -5,9 +5,8 @@ namespace Game;
 
 /// <summary>How the friends panel and the pause menu come and go: the whole fades, and each column slides in from its side.</summary>
 /// <param name="whole">Its object is switched off while nothing is seen.</param>
-/// <param name="background">Takes no click on the way: who clicks twice to open doesn't mean to close again.</param>
 /// <param name="columns">Each at rest, with -1 for the left side and 1 for the right.</param>
-public sealed class SlidingColumns(GroupAlpha whole, Button background, params (RectTransform Column, int Side)[] columns)
+public sealed class SlidingColumns(GroupAlpha whole, params (RectTransform Column, int Side)[] columns)
 {
     public const float Seconds = 0.25f;
 
@@ -15,7 +14,11 @@ public sealed class SlidingColumns(GroupAlpha whole, Button background, params (
 
     public void Move(bool isIn)
     {
-        if (isIn) whole.SceneObject.Active = true;
+        if (isIn)
+        {
+            whole.SceneObject.Active = true;
+            whole.World.Input.InterruptDoubleClick(whole.SceneObject);
+        }
         bool isFirst = places is null;
         places ??= [.. columns.Select(static one => one.Column.AnchoredPosition)];
         var ease = isIn ? Ease.InSine : Ease.OutSine;
@@ -27,8 +30,8 @@ public sealed class SlidingColumns(GroupAlpha whole, Button background, params (
             column.AnchorTo(isIn ? place : hidden, Seconds).Ease(ease);
         }
         if (isFirst) whole.Alpha = 0;
-        (whole.BlocksPointer, background.Interactable) = (isIn, false);
+        whole.BlocksPointer = isIn;
         Tweens.Kill(whole);
-        whole.FadeTo(isIn ? 1 : 0, Seconds).Ease(ease).OnComplete(() => whole.SceneObject.Active = background.Interactable = isIn);
+        whole.FadeTo(isIn ? 1 : 0, Seconds).Ease(ease).OnComplete(() => whole.SceneObject.Active = isIn);
     }
 }
