@@ -18,12 +18,15 @@ internal sealed class OwnServer : IServerNearby, IDisposable
     /// <summary>Starts it on another thread, so that the window needn't wait.</summary>
     public OwnServer()
     {
-        bool isStaging = StoredServerKind.Value == ServerKind.STAGING;
+        bool isStaging = IsStaging;
         folder = UsualFolder(isStaging);
         MailFolder = MailsIn(folder);
         host = Task.Run(() => Start(new ServerOptions { IsStaging = isStaging, MailFolder = MailFolder, KnownFolder = folder }));
         Address = AddressWhenItListens();
     }
+
+    /// <summary>Whether it runs the developers' world. In a debug build that is the usual one.</summary>
+    public static bool IsStaging => StoredServerKind.Value == ServerKind.STAGING;
 
     /// <summary>Waits as long as the server can't start.</summary>
     public Task<Uri> Address { get; }
@@ -38,7 +41,7 @@ internal sealed class OwnServer : IServerNearby, IDisposable
     public static ServerAddress Recognize(Uri address)
     {
         var known = KnownServers.Recognize(address);
-        string given = address.GetLeftPart(UriPartial.Authority), folder = UsualFolder(StoredServerKind.Value == ServerKind.STAGING);
+        string given = address.GetLeftPart(UriPartial.Authority), folder = UsualFolder(IsStaging);
         return IsThere(waits: true) ? new(Task.FromResult(known)) { Given = given, MailFolder = MailsIn(folder) }
             : new(known) { Given = given, IsOwnAfterAll = () => IsThere(waits: false) };
 

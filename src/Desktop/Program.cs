@@ -27,7 +27,7 @@ UserDataSyncICloud.Folder = asked.Cloud;
 if (asked.IsStaging) StoredServerKind.ForThisRun = ServerKind.STAGING;
 if (asked.Link is { } link && LinkDoor.TryHandOver(DataFolder.Path, link)) return 0;
 // Who clicks on the game again wants the window that is open, or about to be. One that is closing soon lets go of its server's folder.
-for (int looks = 0; asked.Server is null && looks < 10 && ServerFolder.IsInUse(OwnServer.UsualFolder(asked.IsStaging)); looks++)
+for (int looks = 0; asked.Server is null && looks < 10 && ServerFolder.IsInUse(OwnServer.UsualFolder(OwnServer.IsStaging)); looks++)
 {
     if (LinkDoor.TryHandOver(DataFolder.Path, asked.Link ?? "")) return 0;
 }

@@ -39,6 +39,8 @@ public sealed class ClubLife(
             if (residents.IsResident(userId)) errands.After(luck.Seconds(20, 120), new AnswerInvitation(clubId, userId));
         };
         membership.Joined += member => MakeRoom(member.ClubId);
+        // A club that is full already gets no new member for whom a resident would leave.
+        foreach (var club in clubs.OfResidents()) timers.After(TimeSpan.Zero, () => MakeRoom(club.Id));
         if (!options.ResidentsHaveHabits) return;
         charters.Founded += club => errands.After(luck.Seconds(60, 180), new Recruit(club.Id, Quorum - 1));
         membership.Joined += member =>

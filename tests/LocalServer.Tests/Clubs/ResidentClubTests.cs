@@ -96,6 +96,17 @@ public sealed class ResidentClubTests
     }
 
     [Fact]
+    public void A_club_that_residents_had_filled_has_room_again_after_a_start()
+    {
+        using var server = new TestServer();
+        string club = server.FoundClub(server.NewPlayer(level: 12).Id);
+        foreach (var resident in server.Get<Clubs>().FreeResidents().Take(29))
+            server.Do<Clubs>(clubs => clubs.Store(new Member(resident.Id, club, ClubMemberRank.NormalMember, server.Now)));
+        server.Restart();
+        Assert.Equal(AddUserStatus.SUCCESS, server.NewPlayer(level: 12).Call<JoinClubRes>(new JoinClubReq { ClubId = club }).Status);
+    }
+
+    [Fact]
     public void Residents_come_and_go_but_leave_every_club_its_leader_and_its_quorum_and_a_quarter_stay_free()
     {
         using var server = new TestServer(lively: true);

@@ -104,7 +104,7 @@ public sealed class TablePopouts : Component
         }
         var (margin, top, foot) = isTall ? (TallMargin, TallTop, -TallFoot) : (Theme.ScreenMargin, ToastLook.Room, Foot);
         (column.AnchorMin, column.AnchorMax, column.Pivot) = (At.Left, At.TopLeft, At.TopLeft);
-        (column.AnchoredPosition, column.SizeDelta) = (new(margin, -top), new(hasEnded ? Width : WidthDuringGame, foot - top));
+        (column.AnchoredPosition, column.SizeDelta) = (new(margin, -top), new(Width, foot - top));
     }
 
     /// <summary>The behaviour stands on the column; its place is switched on while it shows, and names its height.</summary>

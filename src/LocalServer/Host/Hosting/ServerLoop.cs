@@ -127,10 +127,8 @@ internal sealed class ServerLoop
         lock (queue)
         {
             if (queue.Count == 0 && !isStopping) Monitor.Wait(queue, milliseconds);
-            bool hasWork = queue.TryDequeue(out var work, out var place);
-            // Whoever waits for a move doesn't wait for other messages as well.
-            othersWait = queue.TryPeek(out _, out var next) && (place.IsLater || !next.IsLater);
-            isOver = isStopping && !hasWork;
+            bool hasWork = queue.TryDequeue(out var work, out _);
+            (othersWait, isOver) = (queue.Count > 0, isStopping && !hasWork);
             return work;
         }
     }
