@@ -116,11 +116,12 @@ public sealed class InputModule
     internal bool IsReturning => keyboard.IsReturning;
 
     /// <summary>
-    /// Whether a text in this part of the screen may take the keys back: no other text has them, the player isn't moving by keyboard, and no dialog
-    /// lies in front.
+    /// Whether a text in this part of the screen may take the keys back: no other text has them, the player isn't moving by keyboard, his last
+    /// press wasn't ignored outside of it, and no dialog lies in front.
     /// </summary>
     public bool AreKeysFree(SceneObject part) =>
-        !HasText && !ShowsFocus && held == 0 && (Focus.Covering is not { } dialog || part.Transform.IsWithin(dialog.Transform));
+        !HasText && !ShowsFocus && held == 0 && pointer.Missed?.Transform.IsWithin(part.Transform) != false
+        && (Focus.Covering is not { } dialog || part.Transform.IsWithin(dialog.Transform));
 
     /// <summary>Gives the keys to an object, or to none.</summary>
     public void Select(SceneObject? thing) => keyboard.Select(thing);

@@ -17,6 +17,9 @@ internal sealed class PointerTracker(World world, InputModule input)
 
     public SceneObject? Hovered => hover.Hovered.OrNull();
 
+    /// <summary>What the last press was for, if it was ignored because that had just come or changed. Null after the second click of a double click.</summary>
+    public SceneObject? Missed { get; private set; }
+
     public PointerEvent this[PointerButton button] => buttons[(int)button];
 
     public void Move(Vector2 position)
@@ -46,7 +49,12 @@ internal sealed class PointerTracker(World world, InputModule input)
 
         var taker = Dispatch.Find<IPointerDown>(hit);
         e.Pressed = taker ?? Dispatch.Find<IPointerClick>(hit);
-        if (e.Pressed is { } pressed && input.IsUnseen(pressed, position)) taker = e.Pressed = null;
+        Missed = null;
+        if (e.Pressed is { } pressed && input.IsUnseen(pressed, position))
+        {
+            if (input.IsUnseen(pressed, point: null)) Missed = pressed;
+            taker = e.Pressed = null;
+        }
         double now = world.Time.Realtime;
         bool goesOn = e.Pressed is not null && e.Pressed == e.LastPressed && now - e.PressTime < ClickInterval;
         e.ClickCount = goesOn ? e.ClickCount + 1 : 1;

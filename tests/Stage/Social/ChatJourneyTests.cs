@@ -264,7 +264,10 @@ public sealed class ChatJourneyTests : IDisposable
     {
         stage.Tap("ClubsTile");
         ben.Writes(me.Id, "Hello");
-        stage.Tap("Ben: Hello");
+        stage.RunUntil(() => stage.See("Ben: Hello") is not null, "toast");
+        stage.Run(1);
+        stage.DoubleClick("Ben: Hello");
+        stage.Settle();
         stage.Type("Hi");
         stage.Press(Key.Enter);
         stage.Settle();

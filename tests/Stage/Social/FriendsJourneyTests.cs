@@ -173,6 +173,29 @@ public sealed class FriendsJourneyTests
         Assert.DoesNotContain(list.Items, static row => row.IsCurrentConversation && row.UserRep.Name != "Ben");
     }
 
+    /// <summary>His first line moves a friend up the list, which takes no click meanwhile.</summary>
+    [Fact]
+    public void Who_turns_to_another_friend_at_once_writes_nothing_more_to_the_first()
+    {
+        using var stage = new OnlineStage();
+        TestPlayer ann = stage.NewFriend("Ann"), ben = stage.NewFriend("Ben");
+        stage.Tap("FriendsTile", "Ben");
+        stage.Type("Hello Ben");
+        stage.Press(Key.Enter);
+        stage.Run(0.35);
+        stage.Click("Ann");
+        stage.Type("Only for Ann");
+        stage.Press(Key.Enter);
+        stage.Settle();
+        Assert.Equal(["Hello Ben"], ben.Take<MessageReceivedEvt>().Select(static news => news.Message!.Message));
+
+        stage.Tap("Ann");
+        stage.Type("Hello Ann");
+        stage.Press(Key.Enter);
+        stage.Settle();
+        Assert.Equal(["Hello Ann"], ann.Take<MessageReceivedEvt>().Select(static news => news.Message!.Message));
+    }
+
     [Fact]
     public void The_list_follows_words_and_whereabouts_and_a_toast_leads_to_the_conversation()
     {

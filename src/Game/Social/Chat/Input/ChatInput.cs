@@ -79,7 +79,7 @@ public sealed partial class ChatInput : ZuvoBehaviour
     /// <summary>After a click elsewhere in the chat the player writes on.</summary>
     protected override void OnUpdated()
     {
-        if (chat is not null && Field.IsUsable && World.Input.AreKeysFree(SceneObject)) Field.Select();
+        if (chat is not null && Field.IsUsable && World.Input.AreKeysFree(SceneObject.Parent!)) Field.Select();
     }
 
     protected override void OnDisabled()
