@@ -121,11 +121,15 @@ public sealed unsafe class GameWindow : IInputHost, IDisposable
     /// <param name="kind">What is looked for.</param>
     /// <param name="endings">Such as ".png".</param>
     /// <param name="chosen">Gets the path, null when none was chosen, or an empty one when no dialog came; called between two frames.</param>
-    public void ChooseFile(string title, string kind, string[] endings, Action<string?> chosen) => FileDialog.Open(window, title, kind, endings, path =>
+    public void ChooseFile(string title, string kind, string[] endings, Action<string?> chosen)
     {
-        answers.Enqueue(() => chosen(path));
-        Wake();
-    });
+        world.Input.InterruptDoubleClick(null);
+        FileDialog.Open(window, title, kind, endings, path =>
+        {
+            answers.Enqueue(() => chosen(path));
+            Wake();
+        });
+    }
 
     /// <summary>Brings the window to the front, and tells the program of the link, unless it is empty. Any thread may call it.</summary>
     public void OpenLink(string url)
