@@ -181,8 +181,7 @@ public sealed class InputModule
     /// To be called when a press opens this part of the screen. It doesn't take the second click of a double click, which meant what stood there
     /// before.
     /// </summary>
-    /// <param name="part">Null when a dialog of the system's opens: nothing beneath it takes the click.</param>
-    public void InterruptDoubleClick(SceneObject? part)
+    public void InterruptDoubleClick(SceneObject part)
     {
         var (place, reach) = (pointer[PointerButton.Left].PressPosition, new Vector2(DoubleClickReach * world.Display.Density));
         unseen.Add(new(part, (place - reach, place + reach), world.Time.UnscaledNow + DoubleClickTime));

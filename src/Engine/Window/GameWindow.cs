@@ -24,6 +24,7 @@ public sealed unsafe class GameWindow : IInputHost, IDisposable
     private readonly Dictionary<PointerShape, nint> pointers = [];
     private readonly ConcurrentQueue<Action> answers = new();
     private WindowCanvas canvas;
+    private bool isChoosing;
     private PointerShape pointer;
     private bool mustPaintAll;
 
@@ -116,17 +117,26 @@ public sealed unsafe class GameWindow : IInputHost, IDisposable
         }
     }
 
-    /// <summary>Lets the player choose a file with one of these endings.</summary>
+    /// <summary>Lets the player choose a file with one of these endings. There is one dialog at a time: who asks for a second gets null at once.</summary>
     /// <param name="title">Of the system's dialog, in the player's language.</param>
     /// <param name="kind">What is looked for.</param>
     /// <param name="endings">Such as ".png".</param>
     /// <param name="chosen">Gets the path, null when none was chosen, or an empty one when no dialog came; called between two frames.</param>
     public void ChooseFile(string title, string kind, string[] endings, Action<string?> chosen)
     {
-        world.Input.InterruptDoubleClick(null);
+        if (isChoosing)
+        {
+            chosen(null);
+            return;
+        }
+        isChoosing = true;
         FileDialog.Open(window, title, kind, endings, path =>
         {
-            answers.Enqueue(() => chosen(path));
+            answers.Enqueue(() =>
+            {
+                isChoosing = false;
+                chosen(path);
+            });
             Wake();
         });
     }
