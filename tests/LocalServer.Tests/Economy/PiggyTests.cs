@@ -28,16 +28,18 @@ public sealed class PiggyTests : IDisposable
     }
 
     [Fact]
-    public void A_break_pays_more_only_five_days_after_the_last()
+    public void A_break_pays_more_once_in_five_days_whatever_was_broken_on_another_device_meanwhile()
     {
         var ann = server.NewPlayer();
         Assert.Equal(INVALID_DATA, BreakWith(0.15f).Result);
         ann.Buy(Break);
         server.Skip(TimeSpan.FromDays(4));
         Assert.Equal(INVALID_DATA, BreakWith(0.15f).Result);
+        ann.Buy(Break);
         server.Skip(TimeSpan.FromDays(1));
         Assert.Equal(INVALID_DATA, BreakWith(0.2).Result);
         Assert.Equal(23_000, BreakWith(0.15f).PurchasedPiggyBankCoinAmount);
+        Assert.Equal(INVALID_DATA, BreakWith(0.15f).Result);
 
         ProcessPurchaseRes BreakWith(double extra) => ann.Buy(Break, extra: new PurchaseExtraData { ExtraPiggyMultiplier = extra });
     }
