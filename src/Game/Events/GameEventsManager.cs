@@ -14,12 +14,12 @@ public interface IPurchaseHistory
 /// <summary>Which of the server's timed events run for this player. When one begins and ends, the server says, never the clock.</summary>
 public sealed class GameEventsManager : IInitializable
 {
+    public const string PARTICIPATED_EVENTS_KEY = "PARTICIPATED_EVENTS_KEY";
+
     private const int MIN_REQUIRED_LEVEL_FOR_FEATURES = 5;
 
     /// <summary>The list of events taken part in stays one short of this.</summary>
     private const int MAX_PARTICIPATED_ARRAY_SIZE = 100;
-
-    private const string PARTICIPATED_EVENTS_KEY = "PARTICIPATED_EVENTS_KEY";
 
     [Inject] private readonly MainServerConnection mainServer = null!;
     [Inject] private readonly UserRepStorage userRepStorage = null!;

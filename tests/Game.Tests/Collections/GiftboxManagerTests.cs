@@ -12,6 +12,7 @@ public sealed class GiftboxManagerTests : ServerTest
     public void All_boxes_are_opened_unseen(int small, int large, int opened)
     {
         int calls = 0;
+        Project.Bind<UserRepStorage>();
         Project.Bind<TicketCache>();
         Project.BindInterfacesAndSelf<GiftboxManager>();
         Project.Start();

@@ -83,13 +83,14 @@ public sealed class OwnServerTests
         using var stage = new OnlineStage();
         string me = stage.UserId, token = stage.Get<PushMessaging>().GetToken(), home = DataFolder.PathOf("preferences.json");
         stage.Get<SettingsService>().MenuMusicEnabled = false;
+        stage.Get<HourlyBonusClaim>().Tickets = 1;
         stage.Get<NetworkGameDataProvider>().SaveRestorationData();
         stage.IsVisit = true;
         stage.RestartGame();
         byte[] kept = File.ReadAllBytes(home);
         stage.RunUntilMenu();
         Assert.NotEqual(me, stage.UserId);
-        Assert.False(stage.Get<SettingsService>().MenuMusicEnabled);
+        Assert.Equal((false, 0), (stage.Get<SettingsService>().MenuMusicEnabled, stage.Get<HourlyBonusClaim>().Tickets));
         string visitors = stage.Get<PushMessaging>().GetToken();
         stage.Get<SettingsService>().SoundFXEnabled = false;
 

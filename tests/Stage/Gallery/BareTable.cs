@@ -20,6 +20,7 @@ public sealed class BareTable
         container.BindInstance(world);
         container.BindInterfacesAndSelf<FrameRateControl>();
         container.BindInstance(new MainServerConnection());
+        container.Bind<UserRepStorage>();
         CollectionsWing.BindCollections(container);
         container.Bind<DiceViewProvider>();
         container.Bind<GameSceneSetup>();

@@ -8,9 +8,8 @@ namespace Game;
 /// <summary>Gives the player another name. It costs charges, and more with each change on this device.</summary>
 public sealed partial class NameChangeDialog : ZuvoBehaviour
 {
-    public const string Path = "UI/NameChangeDialog";
+    public const string Path = "UI/NameChangeDialog", NAME_CHANGES_COUNT_PREFS_KEYS = "NAME_CHANGES_COUNT_PREFS_KEYS";
 
-    private const string NAME_CHANGES_COUNT_PREFS_KEYS = "NAME_CHANGES_COUNT_PREFS_KEYS";
     private const int ONE_NAME_PART_MINIMUM_LENGTH = 2;
 
     [Inject] private readonly UserRepStorage userRepStorage = null!;

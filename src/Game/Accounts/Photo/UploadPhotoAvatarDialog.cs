@@ -8,9 +8,8 @@ namespace Game;
 /// <summary>Puts a photo in place of the avatar: choose one, crop it, see it. The first two on a device are free.</summary>
 public sealed partial class UploadPhotoAvatarDialog : ZuvoBehaviour
 {
-    public const string Path = "UI/UploadPhotoAvatarDialog";
+    public const string Path = "UI/UploadPhotoAvatarDialog", UploadCountKey = "UploadPhotoAvatarDialogpk";
 
-    private const string UploadCountKey = "UploadPhotoAvatarDialogpk";
     private const int PhotoSide = 256, JpegQuality = 65;
 
     /// <summary>The arrows go once the photo has been moved by this share of its way.</summary>

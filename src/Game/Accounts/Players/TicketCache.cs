@@ -5,6 +5,8 @@ public sealed class TicketCache
 {
     private readonly Dictionary<string, int> tickets = [];
 
+    public TicketCache(UserRepStorage user) => user.OnPlayerChanged += tickets.Clear;
+
     public int Count(string name) => tickets.GetValueOrDefault(name);
 
     public bool Has(string name) => Count(name) > 0;

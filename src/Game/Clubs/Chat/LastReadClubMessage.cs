@@ -6,7 +6,7 @@ namespace Game;
 /// <summary>Up to which moment the player has read his club's chat on this device.</summary>
 public sealed class LastReadClubMessage(ClubInfoRepresentation model)
 {
-    private const string Key = "LastReadClubMessage_KEY";
+    public const string Key = "LastReadClubMessage_KEY";
 
     public event Action? OnChange;
 

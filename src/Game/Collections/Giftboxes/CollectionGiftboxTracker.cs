@@ -29,7 +29,7 @@ public sealed class CollectionGiftboxTracker(string collectionId)
         + $"Count {v.Count} DuplicateCardsConvertedChargesCount {v.DuplicateCardsConvertedChargesCount}";
 
     [Inject]
-    public void Injected(Container container, GiftboxManager giftboxManager)
+    public void Injected(Container container, GiftboxManager giftboxManager, UserRepStorage user)
     {
         collectableManager = container.Resolve<ICollectableManager>(collectionId);
         container.TryResolve(out usageTracker, collectionId);
@@ -38,6 +38,7 @@ public sealed class CollectionGiftboxTracker(string collectionId)
         giftboxManager.OnRewardsAlreadyCounted += TakeOffCopiedCounts;
         giftboxManager.OnOpenBoxSuccess += OnSuccessfullyOpened;
         giftboxManager.OnExtraRewardsSuccess += OnSuccessfullyOpened;
+        user.OnPlayerChanged += opened.Clear;
     }
 
     public void OnRequested(Guid boxId) => requestedOpens[boxId] = new(TimeGetter.UtcNow, new(collectableManager.OwnedCardCount), []);

@@ -18,8 +18,10 @@ public interface ISetsNewMark
 /// <inheritdoc/>
 public sealed class SetsNewMark(Container container) : ISetsNewMark
 {
+    public const string Key = "SetsNewMark";
+
     private readonly GetSetWrapperWithPrefsAndTimeouting<PrefsState> prefsState = new(
-        TimeSpan.FromDays(3650), "SetsNewMark", uniquenessString: null,
+        TimeSpan.FromDays(3650), Key, uniquenessString: null,
         static state => JsonSerializer.Serialize(state, StoredJson.Format),
         static json => JsonSerializer.Deserialize<PrefsState>(json, StoredJson.Format)!);
 

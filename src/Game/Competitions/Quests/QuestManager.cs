@@ -18,8 +18,7 @@ public sealed partial class QuestManager(MainServerConnection mainServer, UserRe
     : IInitializable, ITickable, IQuestEventHandler
 {
     public const int SlotCount = 3, NoSlot = -1;
-
-    private const string UpgradedRewardKey = "QUEST_BONUS_TICKETS_KEY";
+    public const string UpgradedRewardKey = "QUEST_BONUS_TICKETS_KEY";
 
     private readonly Queue<TryIncrementProgressTask> tasks = [];
     private UserQuestsInfo? questsInfo;

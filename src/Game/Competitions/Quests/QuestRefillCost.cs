@@ -7,12 +7,14 @@ namespace Game;
 /// <summary>What it costs to fill an empty slot at once: more with each refill, until a day has passed without one.</summary>
 public sealed class QuestRefillCost
 {
+    public const string Key = "QuestRefillCost";
+
     private const int MinCost = 20, MaxCost = 100, CostIncrement = 20;
 
     private static readonly TimeSpan ResetAfterTimeSpan = TimeSpan.FromDays(1);
 
     private readonly GetSetWrapperWithPrefsAndTimeouting<Data> data = new(
-        TimeSpan.FromDays(2), "QuestRefillCost", uniquenessString: null,
+        TimeSpan.FromDays(2), Key, uniquenessString: null,
         static data => JsonSerializer.Serialize(data, StoredJson.Format),
         static json => JsonSerializer.Deserialize<Data>(json, StoredJson.Format)!);
 

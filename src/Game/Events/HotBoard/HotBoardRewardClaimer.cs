@@ -11,7 +11,7 @@ public sealed class HotBoardRewardClaimer(
     RoomInfosRepresentation roomInfos, HotBoard hotBoard, GameEventsManager gameEventsManager, AuthenticationManager authentication)
     : IInitializable, IDisposable
 {
-    private const string HOT_BOARD_RESET_FLAG_KEY = "HOT_BOARD_RESET_FLAG_KEY";
+    public const string HOT_BOARD_RESET_FLAG_KEY = "HOT_BOARD_RESET_FLAG_KEY";
 
     public event Action<ClaimWinRes>? OnClaimed;
 

@@ -7,7 +7,7 @@ namespace Game;
 /// <summary>Which rooms wear the badge "new" on this device.</summary>
 public sealed class NewRoomsStorage
 {
-    private const string Key = "NEW_ROOMS_STORAGE_KEY";
+    public const string Key = "NEW_ROOMS_STORAGE_KEY";
 
     private static readonly JsonSerializerOptions Format =
         new JsonSerializerOptions { PropertyNamingPolicy = JsonNamingPolicy.CamelCase, RespectNullableAnnotations = true }.WithStoredNames();

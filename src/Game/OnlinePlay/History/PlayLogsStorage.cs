@@ -9,7 +9,8 @@ namespace Game;
 /// <summary>The people whom the player met last at a table.</summary>
 public sealed class PlayLogsStorage
 {
-    private const string PLAY_LOGS_KEY = "PLAY_LOGS_KEY";
+    public const string PLAY_LOGS_KEY = "PLAY_LOGS_KEY";
+
     private const int LOGS_CAPACITY = 10;
 
     /// <summary>A record's fields say which of its members are there, also those of the club within it.</summary>

@@ -8,7 +8,7 @@ namespace Game;
 public sealed class RoomInfosRepresentation(
     FeatureAuthStateRepStorage<RoomInfos> storage, UserRepStorage userRepStorage, GameEventsManager gameEventsManager)
 {
-    private const string LastChosenKey = "LAST_CHOSEN_BET_ROOM";
+    public const string LastChosenKey = "LAST_CHOSEN_BET_ROOM";
 
     /// <summary>What the game itself proposes costs no more than this part of the purse.</summary>
     private const int ProposedShare = 10;

@@ -18,10 +18,10 @@ public sealed record PushMessage(
 /// </summary>
 public sealed class PushMessaging(MainServerConnection mainServer, ServerAddress server, FriendsManager friends) : IInitializable
 {
+    public const string TokenKey = "PushToken", LastShownKey = "PushLastShown";
+
     /// <summary>"A friend is online", and the key of that friend in its data.</summary>
     private const string ArrivalTopic = "arrival", FriendKey = "pn_ocwuid";
-
-    private const string TokenKey = "PushToken", LastShownKey = "PushLastShown";
 
     private List<PushMessage> waiting = [];
 

@@ -10,9 +10,8 @@ namespace Game;
 /// <summary>Three pots are shuffled, one with a clover in it. The player buys the one he trusts; each holds coins.</summary>
 public sealed partial class LuckyBoxDialog : ZuvoBehaviour, IPurchaseHandler, IGameEventOfferDialog, ITicketPurchaseHandler
 {
-    public const string Path = "UI/SpecialOffers/Dialogs/LuckyBoxDialog";
+    public const string Path = "UI/SpecialOffers/Dialogs/LuckyBoxDialog", FoundCloverKey = "LUCKY_BOX_FOUND_CLOVER_KEY";
 
-    private const string FoundCloverKey = "LUCKY_BOX_FOUND_CLOVER_KEY";
     private const int TicketPriority = 2, PurchasePriority = 110;
     private const float TicketPatience = 2;
 

@@ -5,8 +5,10 @@ namespace Game;
 
 /// <summary>What the server says of lucky boxes, and the tier that comes next.</summary>
 public sealed class LuckyBoxRepresentation()
-    : TierLadder(GameEventId.LUCKY_BOX, "LAST_LUCKYBOX_TIER_PREFS_KEY", "LAST_LUCKYBOX_EVENT_GUID_PREFS_KEY")
+    : TierLadder(GameEventId.LUCKY_BOX, TierKey, EventKey)
 {
+    public const string TierKey = "LAST_LUCKYBOX_TIER_PREFS_KEY", EventKey = "LAST_LUCKYBOX_EVENT_GUID_PREFS_KEY";
+
     /// <summary>None before the first sign-in.</summary>
     public LuckyBoxFullInfo? FullInfo { get; private set; }
 

@@ -5,8 +5,10 @@ namespace Game;
 
 /// <summary>What the server says of scratch cards, and the tier that comes next.</summary>
 public sealed class ScratchCardRepresentation()
-    : TierLadder(GameEventId.SCRATCH_CARD, "LAST_SCRATCHED_TIER_PREFS_KEY", "LAST_SCRATCHED_EVENT_GUID_PREFS_KEY")
+    : TierLadder(GameEventId.SCRATCH_CARD, TierKey, EventKey)
 {
+    public const string TierKey = "LAST_SCRATCHED_TIER_PREFS_KEY", EventKey = "LAST_SCRATCHED_EVENT_GUID_PREFS_KEY";
+
     /// <summary>None before the first sign-in.</summary>
     public ScratchCardFullInfo? FullInfo { get; private set; }
 

@@ -7,6 +7,8 @@ public sealed class WatchAdToDoubleDialogStateCacher
 {
     private readonly List<Delegate> owed = [];
 
+    public WatchAdToDoubleDialogStateCacher(UserRepStorage user) => user.OnPlayerChanged += owed.Clear;
+
     public bool Has<T>() => owed.OfType<Func<RpcEventDistributor<T>>>().Any();
 
     public void Register<T>(Func<RpcEventDistributor<T>> forAdClaim)

@@ -8,7 +8,7 @@ namespace Game;
 /// <summary>Sends the claim of the hourly bonus, and remembers the adverts that were watched for one that hasn't succeeded yet.</summary>
 public sealed class HourlyBonusClaim(MainServerConnection mainServer, BonusInfoRepresentation bonusInfo)
 {
-    private const string TicketsKey = "HOURLY_BONUS_TICKETS_KEY";
+    public const string TicketsKey = "HOURLY_BONUS_TICKETS_KEY";
 
     public int Tickets
     {

@@ -7,7 +7,7 @@ namespace Game;
 /// <summary>Some days after a break, the next one pays more for a day. There is one such offer after each break.</summary>
 public sealed class PerfectTimingPiggy(IAPStore store) : IInitializable, IDisposable
 {
-    private const string LastBreakKey = "PerfectTimingPiggy_LAST_PIGGY_BREAK", OfferEndKey = "PerfectTimingPiggy_OFFER_END";
+    public const string LastBreakKey = "PerfectTimingPiggy_LAST_PIGGY_BREAK", OfferEndKey = "PerfectTimingPiggy_OFFER_END";
 
     public static double ExtraMultiplier => FirebaseRemote.Double(FirebaseRemoteKeys.PerfectTimingExtraMultiplier, 0.15f);
 

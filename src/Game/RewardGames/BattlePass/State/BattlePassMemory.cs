@@ -26,7 +26,7 @@ public sealed class BattlePassDisplayAfterThresholdsHelper(BattlePassRepresentat
 /// <summary>Remembers when this device first saw the season's ticket.</summary>
 public sealed class BattlePassPurchaseTimeTracker(BattlePassRepresentation pass) : IInitializable
 {
-    private const string EventKey = "LAST_BATTLE_PASS_PURCHASE_EVENT_KEY", TimeKey = "LAST_BATTLE_PASS_PURCHASE_TIME_KEY";
+    public const string EventKey = "LAST_BATTLE_PASS_PURCHASE_EVENT_KEY", TimeKey = "LAST_BATTLE_PASS_PURCHASE_TIME_KEY";
 
     public bool PurchaseTracked => pass.PassInfo is not null && !OncePerSeason.IsDue(EventKey, pass);
 
@@ -55,7 +55,7 @@ internal static class OncePerSeason
 /// <summary>How far the player was when he last looked at the track.</summary>
 public sealed class BattlePassProgressHelperPrefs(BattlePassRepresentation pass)
 {
-    private const string Key = "BattlePassProgressHelperPrefsPREFSKEY";
+    public const string Key = "BattlePassProgressHelperPrefsPREFSKEY";
 
     public Progress GetLastSeenProgress() => StoredJson.Read<Seen>(Key) is { } seen && seen.EventId == pass.PassInfo?.GameEventId
         ? new Progress(seen.Level, seen.PointsInLevel)

@@ -36,7 +36,8 @@ public abstract class FreeSpinClaim(string doubleTicketsKey) : TicketHandlers<ID
 public sealed class SpinTheWheelClaim(MainServerConnection mainServer, BonusInfoRepresentation bonusInfo, SpinTheWheelRepresentation wheels)
     : FreeSpinClaim(DOUBLE_SPIN_REWARD_TICKETS_KEY)
 {
-    private const string DOUBLE_SPIN_REWARD_TICKETS_KEY = "DOUBLE_SPIN_REWARD_TICKETS_KEY";
+    public const string DOUBLE_SPIN_REWARD_TICKETS_KEY = "DOUBLE_SPIN_REWARD_TICKETS_KEY";
+
     private const long RehearsedPrize = 1000;
 
     public void ClaimSpin(bool doubleReward, Action<ClaimFinalSpinTheWheelRes>? onComplete, Action? onFail, EngineObject? target = null)
@@ -80,7 +81,7 @@ public sealed class SpinTheWheelClaim(MainServerConnection mainServer, BonusInfo
 public sealed class SpinTheWheelBasicNonHourlyClaim(MainServerConnection mainServer, SpinTheWheelRepresentation wheels)
     : FreeSpinClaim(DOUBLE_SPIN_REWARD_TICKETS_KEY)
 {
-    private const string DOUBLE_SPIN_REWARD_TICKETS_KEY = "WHEEL_BASIC_NON_HOURLY_DOUBLE_FOR_AD";
+    public const string DOUBLE_SPIN_REWARD_TICKETS_KEY = "WHEEL_BASIC_NON_HOURLY_DOUBLE_FOR_AD";
 
     /// <summary>An advert's ticket is spent only when its spin is paid, yet of several claims at once it doubles only one.</summary>
     private int doubledClaimsUnderWay;

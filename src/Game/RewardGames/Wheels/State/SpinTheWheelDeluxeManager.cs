@@ -11,8 +11,9 @@ namespace Game;
 /// <summary>Which paid wheel is on offer, and until when: after each spin the next tier, for some minutes or for a whole event.</summary>
 public sealed class SpinTheWheelDeluxeManager(ISpinTheWheelManager manager, SpinTheWheelRepresentation wheels, GameEventsManager events)
 {
+    public const string LAST_SPIN_REFILL_KEY = "LAST_SPIN_REFILL_KEY";
+
     private const int DEFAULT_MINUTES_TO_EXPIRE = 15;
-    private const string LAST_SPIN_REFILL_KEY = "LAST_SPIN_REFILL_KEY";
 
     public bool IsSpinomania => TryGetSpinomania(out _);
 
