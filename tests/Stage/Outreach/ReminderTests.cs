@@ -1,4 +1,5 @@
 using System.Globalization;
+using System.Text.RegularExpressions;
 using DataMainServer.HourlyBonus;
 using Externals;
 using Game;
@@ -30,6 +31,30 @@ public sealed class ReminderTests
         stage.Run(12);
         Assert.Null(stage.See(toast));
         Assert.Equal(notices, onDesktop.Count);
+    }
+
+    [Fact]
+    public void Every_reminder_speaks_the_language_that_was_chosen_last()
+    {
+        using var stage = new OnlineStage(level: 30, coins: 50_000);
+        stage.Tap("TournamentTile", "EnterRank");
+        stage.Exchange();
+        stage.Get<WelcomeBonusManager>().Set(new() { NextBonusTimestampUTC = TimeGetter.UtcNow.AddDays(1).Ticks });
+        Stage.Speak("de");
+        Assert.All(
+            [LocText.PUSHNOTIFICATION_UNCOMPLETE_TOURNAMENT_RANK_BODY, LocText.PUSHNOTIFICATION_WB_UNCOLLECTED_TEXT],
+            words => Assert.Contains(words, Regex.Unescape(ZuvoPlayerPrefs.GetString("ScheduledReminders")!)));
+    }
+
+    [Fact]
+    public void Nobody_is_reminded_of_a_quest_that_he_has_claimed_on_another_device()
+    {
+        using var stage = new OnlineStage();
+        stage.Get<LocalPushNotificationScheduler>().ScheduleNotification(
+            PushNotificationIds.QUEST_CLAIM_REMINDER, "Claim it", "", LocalPushNotificationScheduler.DefaultChannelId, TimeGetter.UtcNow.AddHours(2));
+        stage.RestartGame();
+        stage.RunUntilSignedIn();
+        Assert.Null(stage.Get<AndroidNotificationsCenter>().DueTimeOf(PushNotificationIds.QUEST_CLAIM_REMINDER));
     }
 
     [Theory]
