@@ -106,7 +106,7 @@ public sealed class SettingsJourneyTests
     }
 
     [Fact]
-    public void A_made_code_finds_this_account_and_lost_choices_are_told()
+    public void A_made_code_finds_this_account()
     {
         using var stage = new OnlineStage(level: 12);
         stage.Tap("SettingsButton", LocText.SETTINGS_ACCOUNT, LocText.SETTINGS_GENERATE_AUTH_TOKEN);
@@ -114,12 +114,17 @@ public sealed class SettingsJourneyTests
         string shown = stage.See("Digits")!.GetComponent<Label>()!.Text;
         var found = stage.Server.NewPlayer().Call<FindTicketRes>(new FindTicketReq { Code = long.Parse(shown.Replace("-", "")) });
         Assert.Equal(stage.UserId, found.FoundUserRep!.UserId);
-        stage.Press(Key.Escape);
-        stage.Settle();
+    }
 
-        stage.Tap(LocText.SETTINGS_NOTIFICATIONS_BUTTON);
+    [Fact]
+    public void What_the_player_wants_to_be_told_holds_from_the_press_on_and_a_lost_choice_is_told()
+    {
+        using var stage = new OnlineStage(level: 12);
+        stage.Tap("SettingsButton", LocText.SETTINGS_NOTIFICATIONS_BUTTON, LocText.NOTIFICATIONS_FRIEND_REQUESTS);
+        Assert.False(stage.Server.Get<LocalServer.OwnChoices>().NotificationsOf(stage.UserId).FriendRequests);
+
         stage.Line.FailNext<DataMainServer.User.SetPushNotificationConfigReq>();
-        stage.Press(Key.Escape);
+        stage.Tap(LocText.NOTIFICATIONS_FRIEND_REQUESTS);
         stage.RunUntil(() => stage.See(LocText.NOTIFICATION_ERROR_COMMON) is not null, "the message");
     }
 

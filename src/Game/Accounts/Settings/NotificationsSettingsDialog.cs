@@ -14,12 +14,11 @@ public sealed partial class NotificationsSettingsDialog : ZuvoBehaviour
     [Inject] private readonly MainServerConnection mainServer = null!;
     [Inject] private readonly SettingsService settings = null!;
     [Inject] private readonly IPushNotificationPermissionRequester permission = null!;
-    private PushNotificationConfig? config;
 
     protected override void OnStarted()
     {
         mainServer.UserService.GetPushNotificationConfig(new GetPushNotificationConfigReq()).SetTarget(this)
-            .OnComplete(answer => Show(config = answer.Config ?? new()))
+            .OnComplete(answer => Show(answer.Config ?? new()))
             .OnFailed(() =>
             {
                 LogUtil.LogError("Failed to get notification config.");
@@ -29,23 +28,24 @@ public sealed partial class NotificationsSettingsDialog : ZuvoBehaviour
         permission.TryRequestPermission();
     }
 
-    protected override void OnDisabled()
-    {
-        if (config is null || World.IsQuitting) return;
-        mainServer.UserService.SetPushNotificationConfig(new SetPushNotificationConfigReq { Config = config }).NotSettingTargetOnPurpose()
-            .OnFailed(static () => InGameNotificationManagerSingleton.DisplayNotification(LocText.NOTIFICATION_ERROR_COMMON));
-    }
-
     private void Show(PushNotificationConfig choices)
     {
-        privateMessage.Keeps(choices.PrivateMessage, on => choices.PrivateMessage = on);
-        friendRequest.Keeps(choices.FriendRequests, on => choices.FriendRequests = on);
-        fbFriendJoined.Keeps(choices.FacebookFriendJoined, on => choices.FacebookFriendJoined = on);
-        friendOnline.Keeps(choices.FriendCameOnline, on => choices.FriendCameOnline = on);
-        clubClash.Keeps(choices.ClubClash, on => choices.ClubClash = on);
+        Keep(privateMessage, choices.PrivateMessage, on => choices.PrivateMessage = on);
+        Keep(friendRequest, choices.FriendRequests, on => choices.FriendRequests = on);
+        Keep(fbFriendJoined, choices.FacebookFriendJoined, on => choices.FacebookFriendJoined = on);
+        Keep(friendOnline, choices.FriendCameOnline, on => choices.FriendCameOnline = on);
+        Keep(clubClash, choices.ClubClash, on => choices.ClubClash = on);
         var local = settings.Settings;
         hourlyBonus.Keeps(local.HourlyBonusNotificationsEnabled, on => settings.Modify(all => all.HourlyBonusNotificationsEnabled = on));
         comeBack.Keeps(local.ComeBackNotificationsEnabled, on => settings.Modify(all => all.ComeBackNotificationsEnabled = on));
         spinner.FadeOut(0.3f);
+
+        // Each press is sent at once: the window may be closed before the dialog is.
+        void Keep(Switch choice, bool value, Action<bool> store) => choice.Keeps(value, on =>
+        {
+            store(on);
+            mainServer.UserService.SetPushNotificationConfig(new() { Config = choices }).NotSettingTargetOnPurpose()
+                .OnFailed(static () => InGameNotificationManagerSingleton.DisplayNotification(LocText.NOTIFICATION_ERROR_COMMON));
+        });
     }
 }
