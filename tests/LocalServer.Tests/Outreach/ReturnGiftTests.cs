@@ -28,20 +28,20 @@ public sealed class ReturnGiftTests : IDisposable
     }
 
     [Fact]
-    public void A_push_message_waits_until_its_own_device_has_shown_it()
+    public void A_push_message_waits_until_a_device_of_its_player_has_shown_it()
     {
         var ann = server.NewPlayer();
         ann.Call<SetFirebaseInstanceIdRes>(new SetFirebaseInstanceIdReq { FirebaseInstanceId = "device" });
         Return(ann, days: 6);
         Return(ann, days: 6);
-        Assert.Empty(Fetch("device"));
+        Assert.Empty(Fetch(ann.Token));
 
         Return(ann, days: 8);
-        Assert.Empty(Fetch("another"));
-        var message = Assert.Single(Fetch("device"));
+        Assert.Empty(Fetch(server.NewPlayer().Token));
+        var message = Assert.Single(Fetch(ann.Token));
         Assert.Equal("MAINSERVER_PUSHNOTIFICATION_WEEK_AWAY", message.Title);
-        Assert.Single(Fetch("device"));
-        Assert.Empty(Fetch("device", shown: message.Id));
+        Assert.Single(Fetch(ann.Token));
+        Assert.Empty(Fetch(ann.Token, shown: message.Id));
     }
 
     /// <summary>The code that greets the player then.</summary>

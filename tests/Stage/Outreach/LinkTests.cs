@@ -239,6 +239,21 @@ public sealed class LinkTests
     }
 
     [Fact]
+    public void Whichever_device_the_player_takes_up_tells_him_a_message_and_no_other_tells_it_again()
+    {
+        using var stage = WithReturnGifts();
+        var player = new TestPlayer(stage.Server, stage.UserId, stage.Get<AuthenticationManager>().AuthenticatedToken!);
+        stage.SwitchTo(player, "laptop", _ => stage.Server.Do<LocalServer.PushMessages>(messages => messages.Send(player.Id, "Ben", "Hello")));
+        stage.RunUntil(() => stage.See("Ben · Hello") is not null, "toast");
+        stage.SwitchTo(player, "desktop");
+        for (int i = 0; i < 100; i++)
+        {
+            stage.Run(0.1);
+            Assert.Null(stage.See("Ben · Hello"));
+        }
+    }
+
+    [Fact]
     public void What_the_server_says_of_an_evening_away_is_said_in_the_language_of_the_moment()
     {
         using var stage = WithReturnGifts();

@@ -16,7 +16,8 @@ public sealed record PushMessage(
 /// Stands in for a phone's messaging service. The server keeps messages for an absent player, so they are fetched at each sign-in;
 /// it forgets them only when it hears that they were shown.
 /// </summary>
-public sealed class PushMessaging(MainServerConnection mainServer, ServerAddress server, FriendsManager friends) : IInitializable
+public sealed class PushMessaging(
+    MainServerConnection mainServer, ServerAddress server, AuthenticationManager authentication, FriendsManager friends) : IInitializable
 {
     public const string TokenKey = "PushToken", LastShownKey = "PushLastShown";
 
@@ -30,10 +31,7 @@ public sealed class PushMessaging(MainServerConnection mainServer, ServerAddress
 
     private static long LastShown => long.TryParse(ZuvoPlayerPrefs.GetString(LastShownKey), out long id) ? id : 0;
 
-    public void Initialize() => mainServer.OnAuthenticated += isSignedIn =>
-    {
-        if (isSignedIn && ZuvoPlayerPrefs.HasKey(TokenKey)) Fetch();
-    };
+    public void Initialize() => mainServer.OnAuthenticated += _ => Fetch();
 
     /// <summary>Names this device to the server.</summary>
     public string GetToken()
@@ -51,6 +49,8 @@ public sealed class PushMessaging(MainServerConnection mainServer, ServerAddress
         ZuvoPlayerPrefs.SetString(LastShownKey, $"{due.Max(static message => message.Id)}");
         foreach (var alike in due.GroupBy(static message => message.Values is null ? message.Data?.GetValueOrDefault(FriendKey) ?? $"{message.Id}" : $"{message.Id}"))
             Show(alike.Last());
+        // This tells the server. Else the player's next device would show them again.
+        Fetch();
     }
 
     /// <summary>The friend may have left before the notice could be shown.</summary>
@@ -67,8 +67,8 @@ public sealed class PushMessaging(MainServerConnection mainServer, ServerAddress
 
     private void Fetch()
     {
-        if (server.Web($"push?shown={LastShown}") is not { } address) return;
-        var request = new HttpRequest(address) { Method = HttpMethod.Post, Body = System.Text.Encoding.UTF8.GetBytes(GetToken()) };
+        if (server.Web($"push?shown={LastShown}") is not { } address || authentication.AuthenticatedToken is not { } token) return;
+        var request = new HttpRequest(address) { Method = HttpMethod.Post, Body = System.Text.Encoding.UTF8.GetBytes(token) };
         request.Send((response, _) =>
         {
             try
