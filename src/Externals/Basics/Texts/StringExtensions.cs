@@ -73,6 +73,22 @@ public static partial class StringExtensions
         return text.ToString();
     }
 
+    /// <summary>The same in every run and on every device, unlike the framework's.</summary>
+    public static int StableHash(this string text)
+    {
+        unchecked
+        {
+            int one = 5381, other = 5381;
+            for (int i = 0; i < text.Length && text[i] != '\0'; i += 2)
+            {
+                one = (one * 33) ^ text[i];
+                if (i + 1 == text.Length || text[i + 1] == '\0') break;
+                other = (other * 33) ^ text[i + 1];
+            }
+            return one + (other * 1566083941);
+        }
+    }
+
     [GeneratedRegex("[\r\n\t]")]
     private static partial Regex LineBreaks();
 

@@ -1,3 +1,5 @@
+using Externals;
+
 namespace Game;
 
 /// <summary>
@@ -47,26 +49,10 @@ public sealed class AvatarData
 
     public Avatar GetRandomAvatar(string userID, AvatarGender gender, AvatarEthnicity ethnicity)
     {
-        int seed = HashOf(userID);
+        int seed = userID.StableHash();
         var faces = AvatarFaces.All.Where(face => face.Gender == gender && face.Ethinicity == ethnicity).ToArray();
         var face = faces[new Random(seed).Next(0, faces.Length)];
         var random = new Random(seed);
         return new Avatar(face.FaceSprite, random.NextDouble() < ShareWithoutGlasses ? null : Glasses[random.Next(0, PlainGlasses)]);
-    }
-
-    /// <summary>Of our own, because the framework's differs from run to run.</summary>
-    private static int HashOf(string text)
-    {
-        unchecked
-        {
-            int one = 5381, other = 5381;
-            for (int i = 0; i < text.Length && text[i] != '\0'; i += 2)
-            {
-                one = (one * 33) ^ text[i];
-                if (i + 1 == text.Length || text[i + 1] == '\0') break;
-                other = (other * 33) ^ text[i + 1];
-            }
-            return one + (other * 1566083941);
-        }
     }
 }
