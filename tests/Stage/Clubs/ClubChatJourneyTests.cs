@@ -40,6 +40,8 @@ public sealed class ClubChatJourneyTests : IDisposable
         stage.SendEmote();
         Assert.Equal((notes + 5, 4), (Rows.Count, stage.Get<ChargesManager>().TotalCharges));
         Assert.True(stage.Get<LastReadClubMessage>().DidReadLast);
+        stage.SwitchTo(me, "laptop");
+        Assert.True(stage.Get<LastReadClubMessage>().DidReadLast);
 
         stage.SwitchTo(ben);
         stage.Get<ConversationPanelGetter>().MainMenuFriendsPanel!.Show();

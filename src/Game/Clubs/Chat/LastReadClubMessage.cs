@@ -10,7 +10,9 @@ public sealed class LastReadClubMessage(ClubInfoRepresentation model)
 
     public event Action? OnChange;
 
-    public bool DidReadLast => model.SelfClubInfo?.LastChatMessage?.MessageData is not { } last || !IsOlderThan(last.SendTimestamp);
+    /// <summary>Who has written it himself, maybe on another device, has read it.</summary>
+    public bool DidReadLast => model.SelfClubInfo?.LastChatMessage?.MessageData is not { } last
+        || last.UserId == model.SelfMember?.UserId || !IsOlderThan(last.SendTimestamp);
 
     public static bool IsOlderThan(long timestamp) =>
         (long.TryParse(ZuvoPlayerPrefs.GetString(Key, "0"), CultureInfo.InvariantCulture, out long mark) ? mark : 0) < timestamp;
