@@ -260,6 +260,17 @@ public sealed class LadderJourneyTests
         float SizeOfCup(int group) => rooms.FindArena(group)!.Cup.Transform.LocalScale.Y;
     }
 
+    [Theory, InlineData(0, 1), InlineData(1, 0)]
+    public void The_outcome_of_a_game_is_told_only_in_its_own_week(int weeksAgo, int dialogs)
+    {
+        using var stage = new OnlineStage(level: 30);
+        var data = stage.Get<TournamentDataProvider>().Data;
+        data.SelfRankData = new() { ActiveRankNo = 1 };
+        data.SetLastMatchResult(didWon: true, stage.Get<TournamentRepresentation>().TournamentInfo!.WeekId - weeksAgo);
+        stage.Tap("TournamentTile");
+        Assert.Equal(dialogs, stage.Get<DialogManager>().CreatedDialogCount);
+    }
+
     [Fact]
     public void A_new_week_announces_its_ring_once()
     {

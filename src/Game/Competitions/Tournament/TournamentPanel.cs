@@ -95,6 +95,8 @@ public sealed partial class TournamentPanel : LadderPanel
         Frame.SetTrophy(week.RewardTrophyId);
         foreach (var button in rankButtons) button.SetSelfRankInfo(own, tournament.GetBoardId(button.RankNo));
         tournamentCompleteOverlay.Active = own.CompletedRankNo == Ranks;
+        // Last week's game counts no more.
+        if (tournamentDataProvider.Data.LastMatchWeekId != week.WeekId) lastMatch = null;
         // Of a loss the table has told already: it is worth a word only where it can be taken back.
         ShowContent(lastMatch is { } match && (match.Won || own.CanResume) && roomInfos.FindTournamentRankInfo(match.RankNo) is { } played
             ? () => ShowOutcome(match.Won, match.Index, played.RequiredPoints, own)
