@@ -4,6 +4,7 @@ using DataMainServer.PersistentNotifications;
 using Engine;
 using Externals;
 using Zuvo.Localization;
+using Zuvo.NetworkRpc;
 
 namespace Game;
 
@@ -91,7 +92,7 @@ public sealed class LeaderboardGameEventManager(
         if (pointsToAdd < 1) LogUtil.LogError("Points should be a positive integer.");
         if (pointsToAdd < 1 || !info.IsInAnyRoom) return;
         mainServer.LeaderboardGameEventService.AddLeaderboardEventPoints(new() { PointsCount = pointsToAdd })
-            .NotSettingTargetOnPurpose()
+            .Patiently()
             .OnComplete(_ =>
             {
                 int before = lastKnownPlayerPoints ?? (int)info.OwnScore;
