@@ -12,11 +12,12 @@ public sealed partial class ClubSearchPage : Component
     [Inject] private readonly DialogManager dialogManager = null!;
     [Inject] private readonly Container container = null!;
     private GetClubsReq filter = Recommended;
-    private bool isRefreshing, isQuiet;
+    private (string Text, GetClubsReq Filter)? underWay;
+    private bool isQuiet;
 
     public event Action<BasicClubInfo>? JoinOrRequestClicked, ClubClicked;
 
-    private static GetClubsReq Recommended => new()
+    private static GetClubsReq Recommended { get; } = new()
     {
         FilterType = FilterType.RECOMMENDED, MinRequiredLevel = 0, IgnoreMemberAquireMethod = true, OnlyNotFull = true,
         OnlyWithLowerMinLevelThanSender = false,
@@ -47,22 +48,36 @@ public sealed partial class ClubSearchPage : Component
 
     private void FollowInvitations() => Refresh(quietly: true);
 
-    /// <summary>One request at a time.</summary>
+    /// <summary>Asks once for the same, and shows only the answer to the latest search.</summary>
     /// <param name="quietly">What stands there can be read and used meanwhile.</param>
     private void Refresh(bool quietly)
     {
-        if (isRefreshing || !IsActive) return;
-        (isRefreshing, isQuiet) = (true, quietly);
+        var search = (searchField.Text, filter);
+        if (search == underWay || (quietly && underWay is not null) || !IsActive) return;
+        (underWay, isQuiet) = (search, quietly);
         if (!quietly) cover.FadeIn();
         if (searchField.Text.Length == 0)
         {
             mainServer.ClubService.GetClubs(filter).SetTarget(this)
-                .OnComplete(answer => Show(answer.ResultList)).OnFailed(() => Fail("GetClubs failed."));
+                .OnComplete(answer => End(answer.ResultList)).OnFailed(() => Fail("GetClubs failed."));
         }
         else
         {
             mainServer.ClubService.SearchClub(new() { TextToSearch = searchField.Text }).SetTarget(this)
-                .OnComplete(answer => Show(answer.ResultList)).OnFailed(() => Fail("SearchClub failed."));
+                .OnComplete(answer => End(answer.ResultList)).OnFailed(() => Fail("SearchClub failed."));
+        }
+
+        void Fail(string error)
+        {
+            LogUtil.LogError(error);
+            End(results: null);
+        }
+
+        void End(List<GetSearchClubsResItem>? results)
+        {
+            if (search != underWay) return;
+            underWay = null;
+            Show(results);
         }
     }
 
@@ -78,16 +93,9 @@ public sealed partial class ClubSearchPage : Component
         (searchButton.Interactable, clearButton.SceneObject.Active, filterButton.Interactable) = (hasText, hasText, !hasText);
     }
 
-    private void Fail(string error)
-    {
-        LogUtil.LogError(error);
-        Show(results: null);
-    }
-
     /// <param name="results">Null when they could not be had.</param>
     private void Show(List<GetSearchClubsResItem>? results)
     {
-        isRefreshing = false;
         if (isQuiet) World.Input.Interrupt(SceneObject);
         cover.FadeOut();
         list.Content.SceneObject.DestroyChildren();
