@@ -41,7 +41,7 @@ public sealed partial class SetView : ZuvoBehaviour, ISetView
     private ISelectableManager selectableManager = null!;
     private ICollectableUsageTracker usage = null!;
     private CollectableMenuItem? highlighted;
-    private bool isShown;
+    private bool isShown, isChosen;
 
     /// <summary>Of locked items too.</summary>
     public event Action<int>? OnUnlockedItemClicked;
@@ -156,8 +156,10 @@ public sealed partial class SetView : ZuvoBehaviour, ISetView
         if (isShown && SupportsSelecting) Highlight(items.Find(item => item.CurrentId == selectableManager.ActiveSelectableId));
     }
 
-    private void Highlight(CollectableMenuItem? item)
+    /// <param name="isChosen">The player has tapped it. Otherwise it is what he uses already.</param>
+    private void Highlight(CollectableMenuItem? item, bool isChosen = false)
     {
+        this.isChosen = isChosen;
         if (item == highlighted) return;
         highlighted?.SetSelected(false);
         (highlighted = item)?.SetSelected(true);
@@ -166,7 +168,7 @@ public sealed partial class SetView : ZuvoBehaviour, ISetView
 
     private void ReportSelection()
     {
-        if (highlighted is not { CurrentId: var itemId } || itemId == selectableManager.ActiveSelectableId) return;
+        if (!isChosen || highlighted is not { CurrentId: var itemId } || itemId == selectableManager.ActiveSelectableId) return;
         selectableManager.ChangeActiveSelectable(
             itemId, onFail: static () => InGameNotificationManagerSingleton.DisplayNotification(LocText.NOTIFICATION_ERROR_COMMON));
     }
@@ -178,7 +180,7 @@ public sealed partial class SetView : ZuvoBehaviour, ISetView
         if (usage.IsNew(collectable.Id)) usage.MarkAsNotNew(collectable.Id);
         item.HideNewEffect();
         if (!manager.IsUnlocked(collectable.Id)) ShowWayTo(collectable);
-        else if (SupportsSelecting) Highlight(item);
+        else if (SupportsSelecting) Highlight(item, isChosen: true);
     }
 
     private void ShowWayTo(Collectable locked)
