@@ -10,7 +10,7 @@ namespace Game;
 /// </summary>
 public sealed class DiceSelectableManager(string collectionId) : SelectableManager(collectionId)
 {
-    public int ActiveDiceId { get => ChosenId; set => ChosenId = value; }
+    public int ActiveDiceId { get => ActiveSelectableId; set => ChosenId = value; }
 
     /// <summary>As the server tells it at a sign-in.</summary>
     public void SetDiceAuthInfo(ChargesAuthInfo? info)

@@ -12,7 +12,7 @@ public class SelectableManager(string collectionId) : CollectableManager(collect
 {
     public event Action<int, ChangeReason>? OnActiveSelectableChange;
 
-    public virtual int ActiveSelectableId => ChosenId;
+    public virtual int ActiveSelectableId => PendingId ?? ChosenId;
 
     public bool IsActiveSelectableDefault => ActiveSelectableId == DEFAULT_COLLECTABLE_ID;
 
@@ -21,6 +21,9 @@ public class SelectableManager(string collectionId) : CollectableManager(collect
     public SelectableConfigData? SelectableConfig { get; private set; }
 
     protected int ChosenId { get; set; }
+
+    /// <summary>The latest choice, until the server has answered: a sign-in meanwhile tells of the item from before.</summary>
+    protected int? PendingId { get; set; }
 
     [AllowNull]
     protected ICollectableUsageTracker Tracker { get; private set; }
@@ -79,21 +82,29 @@ public class SelectableManager(string collectionId) : CollectableManager(collect
     /// <param name="kind">What the log calls the item.</param>
     protected void ChangeAhead<T>(string kind, int itemId, Action completed, Action failed, Func<RpcCall<T>> report)
     {
-        int previous = ActiveSelectableId;
-        Activate(itemId, ChangeReason.ClientRequestedChangeToDifferentItemThanWhatHeHasBefore);
+        PendingId = itemId;
+        Tell(ChangeReason.ClientRequestedChangeToDifferentItemThanWhatHeHasBefore);
         report().Insistently()
             .OnComplete(_ =>
             {
                 ChosenId = itemId;
+                Settle(itemId);
                 Tracker.AddActivationFor(itemId);
                 completed();
             })
             .OnFailed(() =>
             {
-                LogUtil.Log($"Failed to change active {kind}. Fallback to previous: {previous}");
-                Activate(previous, ChangeReason.SetCallFailed_ResettingToDefault);
+                Settle(itemId);
+                LogUtil.Log($"Failed to change active {kind}. Fallback to previous: {ActiveSelectableId}");
+                Tell(ChangeReason.SetCallFailed_ResettingToDefault);
                 failed();
             });
+    }
+
+    /// <summary>A later choice stays: it is on its way.</summary>
+    protected void Settle(int itemId)
+    {
+        if (PendingId == itemId) PendingId = null;
     }
 
     protected void Activate(int itemId, ChangeReason reason)

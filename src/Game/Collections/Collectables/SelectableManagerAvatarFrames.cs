@@ -11,35 +11,29 @@ namespace Game;
 public sealed class SelectableManagerAvatarFrames(string collectionId) : SelectableManager(collectionId)
 {
     [Inject] private readonly UserRepStorage userRepStorage = null!;
-    private int? pendingId;
 
-    public override int ActiveSelectableId => pendingId ?? userRepStorage.UserRepData?.AvatarFrameId ?? DEFAULT_COLLECTABLE_ID;
+    public override int ActiveSelectableId => PendingId ?? userRepStorage.UserRepData?.AvatarFrameId ?? DEFAULT_COLLECTABLE_ID;
 
     /// <summary>Does nothing: everybody sees the frame that the server knows.</summary>
     public override void ResetActiveSelectableWithoutReportingToServer(ChangeReason reason) { }
 
     protected override void Change(int itemId, Action completed, Action failed)
     {
-        pendingId = itemId;
+        PendingId = itemId;
         MainServer.UserService.SetAvatarFrameId(new SetAvatarFrameIdReq { AvatarFrameId = itemId }).Insistently()
             .OnComplete(_ =>
             {
                 Tracker.AddActivationFor(itemId);
                 userRepStorage.SaveNewAvatarFrame(itemId);
-                Settle(ChangeReason.ClientRequestedChangeToDifferentItemThanWhatHeHasBefore);
+                Settle(itemId);
+                Tell(ChangeReason.ClientRequestedChangeToDifferentItemThanWhatHeHasBefore);
                 completed();
             })
             .OnFailed(() =>
             {
-                Settle(ChangeReason.SetCallFailed_ResettingToDefault);
+                Settle(itemId);
+                Tell(ChangeReason.SetCallFailed_ResettingToDefault);
                 failed();
             });
-
-        void Settle(ChangeReason reason)
-        {
-            // A later choice may be on its way.
-            if (pendingId == itemId) pendingId = null;
-            Tell(reason);
-        }
     }
 }
