@@ -77,6 +77,13 @@ public sealed class PiggyTests : IDisposable
         Assert.InRange(prize, 2_000, 10_000);
         Assert.Equal((prize, 40_000 + prize), (Secret(), ann.Coins));
 
+        // Her game is closed before it can ask.
+        ann.Buy(Break);
+        ann.SignIn();
+        long paid = ann.Coins - 60_000 - prize;
+        Assert.InRange(paid, 2_000, 10_000);
+        Assert.Equal((paid, 60_000 + prize + paid), (Secret(), ann.Coins));
+
         long Secret() => ann.Call<GetRewardRes>(new GetRewardReq { EarnedPiggyCoins = 1_000_000_000 }).Coins;
     }
 

@@ -61,6 +61,9 @@ public sealed class PiggyBank(
         return added;
     }
 
+    /// <summary>Whoever closed the game while his piggy broke hasn't asked for its secret prize.</summary>
+    public override void SigningIn(Account account) => PaySecret(account.Id);
+
     public override void FillSnapshot(Account account, AuthenticateRes snapshot) =>
         (snapshot.PiggyBankInfo, snapshot.PiggyCoinLimit) = (InfoOf(account.Id), rules.CoinLimit);
 
@@ -94,17 +97,7 @@ public sealed class PiggyBank(
 
     public GetPiggyBankDataRes GetPiggyBankData(Session caller, GetPiggyBankDataReq request) => new() { Info = InfoOf(caller.UserId) };
 
-    /// <summary>Pays the secret prize that was drawn when the piggy broke, once.</summary>
-    public GetRewardRes GetReward(Session caller, GetRewardReq request)
-    {
-        var state = shelf.Of(caller.UserId);
-        if (!state.IsSecretPaid)
-        {
-            shelf.Change(caller.UserId, mine => mine.IsSecretPaid = true);
-            ledger.GiveCoins(caller.UserId, state.SecretCoins, CoinChangeReason.PIGGY_SECRET_EVENT);
-        }
-        return new GetRewardRes { Coins = state.SecretCoins };
-    }
+    public GetRewardRes GetReward(Session caller, GetRewardReq request) => new() { Coins = PaySecret(caller.UserId) };
 
     public DEBUG_BreakPiggyBankRes DEBUG_BreakPiggyBank(Session caller, DEBUG_BreakPiggyBankReq request)
     {
@@ -144,6 +137,18 @@ public sealed class PiggyBank(
         double share = rules.LeastSecretShare + (luck.NextDouble() * (rules.MostSecretShare - rules.LeastSecretShare));
         state.SecretCoins = calendar.IsRunning(GameEventId.PIGGY_SECRET_PRIZE) ? (long)Math.Ceiling(coins * share) : 0;
         (state.IsSecretPaid, state.PremiumUntil) = (false, clock.Now + PiggyMath.PremiumOfferTime + ClockLeeway);
+    }
+
+    /// <summary>Pays the secret prize that was drawn when the piggy broke, once.</summary>
+    private long PaySecret(string userId)
+    {
+        var state = shelf.Of(userId);
+        if (state is { IsSecretPaid: false, SecretCoins: > 0 })
+        {
+            shelf.Change(userId, mine => mine.IsSecretPaid = true);
+            ledger.GiveCoins(userId, state.SecretCoins, CoinChangeReason.PIGGY_SECRET_EVENT);
+        }
+        return state.SecretCoins;
     }
 
     private void Change(string userId, Action<State> change)
