@@ -11,7 +11,9 @@ namespace Game;
 /// </summary>
 public sealed class ControllerNetwork : ControllerOpponent
 {
-    private const int LongestAnimatedQueue = 10;
+    /// <summary>Each step counts twice: a check waits before it.</summary>
+    private const int LongestAnimatedQueue = 20;
+
     private const float UndoDelay = 0.5f;
 
     [Inject] private readonly GameServerConnection gameServer = null!;
