@@ -51,6 +51,7 @@ public sealed class OnlinePlayWing : Wing
 
         // What follows the player's own game.
         table.Bind<GameResultRecorder>();
+        table.Bind<OwnTurnMemory>();
         table.BindInterfacesAndSelf<GameKnownRewardsStorage>().Eager();
         table.BindInterfacesAndSelf<NetworkGameAnalytics>().Eager();
         table.BindInterfacesAndSelf<NetworkGameQuestObserver>().Eager();

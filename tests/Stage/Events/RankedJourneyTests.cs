@@ -14,6 +14,17 @@ namespace Tests.Stage.Events;
 
 public sealed class RankedJourneyTests
 {
+    /// <summary>The other opens. With 2 and 1 the player can only hit, and the point that he holds then keeps the other out.</summary>
+    internal static readonly TableSetup HitAndBlock = new()
+    {
+        Position = new BoardPreset
+        {
+            BlackBoardCheckers = [new(0, 2), new(7, 1)], BlackHomeCheckers = 12,
+            WhiteBoardCheckers = [new(19, 1), new(5, 14)],
+        },
+        Dice = [1, 2, 2, 1, 1, 1, 6, 6],
+    };
+
     [Fact]
     public void A_player_qualifies_scores_finds_his_row_and_claims_his_place_once_after_the_end()
     {
@@ -63,17 +74,7 @@ public sealed class RankedJourneyTests
             ben = server.NewPlayer(level: 12, coins: 5000);
             if (areFriends) server.Do((Friendships friends) => friends.Begin(me.Id, ben.Id));
         });
-        // Ben opens. With 2 and 1 the player can only hit, and the point that he holds then keeps Ben out.
-        var setup = new TableSetup
-        {
-            Position = new BoardPreset
-            {
-                BlackBoardCheckers = [new(0, 2), new(7, 1)], BlackHomeCheckers = 12,
-                WhiteBoardCheckers = [new(19, 1), new(5, 14)],
-            },
-            Dice = [1, 2, 2, 1, 1, 1, 6, 6],
-        };
-        var game = OnlineGame.Begin(stage, setup, opponent: ben).RunUntilRunning();
+        var game = OnlineGame.Begin(stage, HitAndBlock, opponent: ben).RunUntilRunning();
         stage.RunUntil(() => game.Opponent.IsOnTurn, "his turn");
         game.Opponent.Move(18, 20, 2);
         game.Opponent.Move(18, 19, 1);
@@ -100,7 +101,9 @@ public sealed class RankedJourneyTests
     [InlineData(BOARD_BRAWL, false, new[] { 15 })]
     [InlineData(PEACE_AND_ROLL, true, new[] { 15 })]
     [InlineData(PEACE_AND_ROLL, false, new[] { 25 })]
-    public void Being_hit_costs_the_peace_and_a_hit_from_the_bar_counts_like_any_other(GameEventId kind, bool hitsBack, int[] points)
+    [InlineData(PEACE_AND_ROLL, true, new[] { 15 }, true)]
+    public void Being_hit_costs_the_peace_and_a_hit_from_the_bar_counts_like_any_other(
+        GameEventId kind, bool hitsBack, int[] points, bool isLineLost = false)
     {
         TestPlayer ben = null!;
         using var stage = EventStage.During(kind, (server, me) =>
@@ -125,6 +128,11 @@ public sealed class RankedJourneyTests
         else game.Opponent.Move(7, 8, 1);
         game.Opponent.EndTurn();
         game.Opponent.PlaysByItself = true;
+        if (isLineLost)
+        {
+            game.PlayTurn();
+            game.LoseLine();
+        }
         game.PlayToEnd();
 
         Assert.Equal(points, stage.Line.Sent<AddLeaderboardEventPointsReq>().Select(static sent => sent.PointsCount));

@@ -4,6 +4,7 @@ using Engine;
 using Game;
 using LocalServer;
 using LocalServer.Tests;
+using Zuvo.Localization;
 
 namespace Tests.Stage;
 
@@ -100,6 +101,16 @@ public sealed class OnlineGame(OnlineStage stage, string? watchedId = null)
         stage.RunUntil(() => Controller?.GameState == GameController.State.RUNNING, "first turn", 30);
         stage.Run(Glance);
         return this;
+    }
+
+    /// <summary>Until he sees it, and then until he is back at the table.</summary>
+    public OnlineGame LoseLine()
+    {
+        var former = Controller;
+        stage.Line.Cut();
+        RunUntilSeen(LocText.RECONNECTING_TITLE);
+        stage.Line.Mend();
+        return RunUntilAnother(former);
     }
 
     public void RunUntilSeen(string textOrName, double seconds = 20)

@@ -36,12 +36,7 @@ public sealed class RejoinTests
             stage.Line.Mend();
             stage.RestartGame();
         }
-        else
-        {
-            stage.Line.Cut();
-            game.RunUntilSeen(LocText.RECONNECTING_TITLE);
-            stage.Line.Mend();
-        }
+        else game.LoseLine();
         game.RunUntilAnother(former);
         stage.Settle();
         game.AssertAgreesWithServer();
@@ -68,12 +63,7 @@ public sealed class RejoinTests
         stage.Exchange();
         var former = game.Controller;
         if (isProgramClosed) stage.RestartGame();
-        else
-        {
-            stage.Line.Cut();
-            game.RunUntilSeen(LocText.RECONNECTING_TITLE);
-            stage.Line.Mend();
-        }
+        else game.LoseLine();
         game.RunUntilAnother(former);
         stage.Run(3);
         while (stage.See("Undo") is not null) stage.Tap("Undo");

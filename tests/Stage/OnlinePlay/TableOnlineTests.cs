@@ -63,7 +63,7 @@ public sealed class TableOnlineTests
     [InlineData("roll")]
     [InlineData("move")]
     [InlineData("end of turn")]
-    public void What_the_server_could_not_do_once_the_player_does_again(string deed)
+    public void What_the_server_could_not_do_once_is_done_again(string deed)
     {
         using var stage = new OnlineStage();
         var game = OnlineGame.Begin(stage, Blot with { Dice = [1, 3, 2, 1] }, opponent: stage.Server.NewPlayer()).RunUntilRunning();
@@ -85,7 +85,8 @@ public sealed class TableOnlineTests
         game.RunUntilAnother(former).RunUntilRunning();
         // What comes by itself takes no press that was meant for what stood there before.
         stage.Settle();
-        game.PlayTurn();
+        // A turn that he had ended ends by itself.
+        if (deed != "end of turn") game.PlayTurn();
         stage.Exchange();
         game.AssertAgreesWithServer();
         Assert.Equal(game.Opponent.Number, game.Table.Turn.Seat);

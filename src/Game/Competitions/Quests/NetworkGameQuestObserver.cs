@@ -9,31 +9,22 @@ public sealed class NetworkGameQuestObserver : IInitializable
 {
     [Inject] private readonly IQuestEventHandler quests = null!;
     [Inject] private readonly NetworkGameControllerBase gameController = null!;
-    [Inject] private readonly BoardHomesAndBars homesAndBars = null!;
+    [Inject] private readonly OwnTurnMemory ownTurn = null!;
     [Inject] private readonly NetworkGameDataProvider dataProvider = null!;
-    [Inject] private readonly GameServerConnection gameServer = null!;
     [Inject] private readonly FriendsManager friendsManager = null!;
-    private ControllerBase me = null!, opponent = null!;
-    private int mySeatId, turnStartOpponentBarCheckerCount;
-    private bool gotHit, didHit;
 
     /// <summary>All that it listens to ends with the scene.</summary>
     public void Initialize()
     {
-        mySeatId = dataProvider.Data.MySeatId;
-        me = gameController.GetControllerBySeat(mySeatId);
-        opponent = gameController.GetControllerBySeat(dataProvider.Data.OpponentUserSeatId);
-        me.OnDiceRollDone += CountRoll;
-        me.OnTurnActive += _ => BeginTurn();
-        me.OnTurnDone += _ => CountHits();
+        var opponent = gameController.GetControllerBySeat(dataProvider.Data.OpponentUserSeatId);
+        gameController.GetControllerBySeat(dataProvider.Data.MySeatId).OnDiceRollDone += CountRoll;
+        ownTurn.OnHits += CountHits;
         opponent.OnBeforeTurnDone += _ =>
         {
             if (opponent.DiceRollState?.AreAllUnconsumed() == true) quests.HandleQuestEvent(BLOCK_OPPONENT);
         };
-        gameServer.GameService.OnGameWon += CountEnd;
+        gameController.OnControllerWon += (_, _) => CountEnd(gameController.GameWonEvt!);
     }
-
-    private int OnBar(ControllerBase player) => homesAndBars.GetBar(player.Direction).Count;
 
     private void CountRoll(int[] dice)
     {
@@ -42,16 +33,8 @@ public sealed class NetworkGameQuestObserver : IInitializable
         if (dice[0] == 6) quests.HandleQuestEvent(ROLL_66);
     }
 
-    private void BeginTurn()
+    private void CountHits(int hits)
     {
-        turnStartOpponentBarCheckerCount = OnBar(opponent);
-        gotHit |= OnBar(me) > 0;
-    }
-
-    private void CountHits()
-    {
-        int hits = OnBar(opponent) - turnStartOpponentBarCheckerCount;
-        didHit |= hits > 0;
         for (int i = 0; i < hits; i++) quests.HandleQuestEvent(HIT_CHECKERS);
     }
 
@@ -63,10 +46,10 @@ public sealed class NetworkGameQuestObserver : IInitializable
         if (game.MatchData?.MatchType == MatchType.RANKED_TOURNAMENT) quests.HandleQuestEvent(PLAY_TOURNAMENT_GAME);
         if (game.MatchData?.MatchType == MatchType.ARENA) quests.HandleQuestEvent(PLAY_ARENA_GAME);
         if (game.OpponentUserRep?.UserId is { } other && friendsManager.IsYourFriend(other)) quests.HandleQuestEvent(PLAY_WITH_A_FRIEND);
-        if (end.SeatId != mySeatId) return;
+        if (end.SeatId != game.MySeatId) return;
         quests.HandleQuestEvent(WIN_GAMES);
-        if (!gotHit) quests.HandleQuestEvent(WIN_WITHOUT_GETTING_HIT);
-        if (!didHit) quests.HandleQuestEvent(WIN_WITHOUT_HITTING);
+        if (!ownTurn.WasHit) quests.HandleQuestEvent(WIN_WITHOUT_GETTING_HIT);
+        if (!ownTurn.HasHit) quests.HandleQuestEvent(WIN_WITHOUT_HITTING);
         if (end.GameWinType == GameWinType.GAMMON) quests.HandleQuestEvent(WIN_GAMES_GAMMON);
         if (end.GameWinType == GameWinType.BACKGAMMON) quests.HandleQuestEvent(WIN_GAMES_BACKGAMMON);
     }

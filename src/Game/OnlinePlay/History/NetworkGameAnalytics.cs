@@ -35,9 +35,9 @@ public sealed class NetworkGameAnalytics : IInitializable
         int mySeatId = dataProvider.Data.MySeatId;
         var game = gameServerConnection.GameService;
         game.OnStartGame += _ => ReportStart();
-        game.OnGameWon += won =>
+        gameController.OnControllerWon += (_, _) =>
         {
-            if (!won.IsVoid()) ReportEnd(hasWon: won.SeatId == mySeatId);
+            if (!gameController.IsVoid) ReportEnd(hasWon: gameController.GameWonEvt!.SeatId == mySeatId);
         };
         game.OnDoubleRequested += e => ReportDouble("DoubleRequested", new() { ["RequestedDoubleValue"] = e.RequestedDoubleValue });
         game.OnDoubleResponse += e =>

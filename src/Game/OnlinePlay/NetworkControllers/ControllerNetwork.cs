@@ -23,9 +23,6 @@ public sealed class ControllerNetwork : ControllerOpponent
 
     private int activeDiceId;
 
-    /// <summary>The server has told of a move or a take-back; it may be shown later.</summary>
-    public event Action? OnCheckerActivity;
-
     public int SeatId { get; set; }
 
     /// <summary>On the wire every seat moves forward.</summary>
@@ -93,7 +90,6 @@ public sealed class ControllerNetwork : ControllerOpponent
     private void Replay(int seatId, BoardMove move, UndoData? undo)
     {
         if (seatId != SeatId) return;
-        OnCheckerActivity?.Invoke();
         if (undo is null)
         {
             AppendCheck(() => Fits(move));

@@ -22,6 +22,7 @@ public sealed class NetworkGameController : NetworkGameControllerBase
     [Inject] private readonly UserStateSharing userStateSharing = null!;
     [Inject] private readonly GameResultRecorder resultRecorder = null!;
     [Inject] private readonly InterruptedGame interruptedGame = null!;
+    [Inject] private readonly OwnTurnMemory ownTurn = null!;
     private OwnTurnSender? sender;
     private DoubleOrNothingDialog? question;
     private bool hasResigned;
@@ -123,8 +124,7 @@ public sealed class NetworkGameController : NetworkGameControllerBase
         var player = (ControllerUser)GetControllerByIndex(0);
         sender = container.Create<OwnTurnSender>(player);
         sender.Start();
-        container.Create<OwnTurnMemory>(player).Start(
-            StateAtJoin.ActivePlayer is { RolledDice: true } turn && turn.SeatId == gameDataProvider.Data.MySeatId ? turn : null);
+        ownTurn.Start(player, StateAtJoin);
         GameServer.GameService.OnEndTurn += ended =>
         {
             if (ended.NextScheduledDiceRoll is { } roll) DiceRollGenerator.SetScheduledDiceRoll([.. roll]);

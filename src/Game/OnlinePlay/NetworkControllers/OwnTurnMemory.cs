@@ -6,34 +6,56 @@ using Externals;
 namespace Game;
 
 /// <summary>
-/// Keeps the moves of the player's turn on the device. The server tells who comes back to the table how it stands, and not how he got
-/// there: without them he couldn't take anything back.
+/// Keeps on the device what the player has done in his turn, and whether anybody was hit before. The server tells who comes back to the
+/// table how it stands, and not how he got there: without it he couldn't take anything back, and quests and events would miss his hits.
 /// </summary>
-internal sealed class OwnTurnMemory(ControllerUser player)
+public sealed class OwnTurnMemory
 {
     private const string Key = "OWN_TURN_KEY";
 
     [Inject] private readonly NetworkGameDataProvider gameDataProvider = null!;
     [Inject] private readonly IGameUndoManager undoManager = null!;
+    [Inject] private readonly BoardHomesAndBars homesAndBars = null!;
+    private ControllerUser player = null!;
     private List<Played> moves = [];
+
+    /// <summary>He has ended a turn in which he hit: how often.</summary>
+    public event Action<int>? OnHits;
+
+    /// <summary>In a turn of this game that is over.</summary>
+    public bool HasHit { get; private set; }
+
+    /// <summary>A checker of his was on the bar when one of his turns began.</summary>
+    public bool WasHit { get; private set; }
 
     private string? GameId => gameDataProvider.Data.GameJoinData?.GameId;
 
-    /// <param name="restored">The player's own turn, if it has been rolled for before he came back.</param>
-    public void Start(ActivePlayerState? restored)
+    /// <param name="player">Who plays on this device.</param>
+    /// <param name="table">As he finds it.</param>
+    public void Start(ControllerUser player, GameState table)
     {
-        if (restored is not null && StoredJson.Read<Turn>(Key) is { } turn && turn.GameId == GameId && turn.Dice.SequenceEqual(restored.DiceRoll ?? []))
+        this.player = player;
+        if (StoredJson.Read<Turn>(Key) is not { } kept || kept.GameId != GameId) kept = new(GameId, [], []);
+        (HasHit, WasHit) = (kept.HasHit, kept.WasHit);
+        if (table.ActivePlayer is { RolledDice: true, DiceRoll: { } dice } turn && turn.SeatId == gameDataProvider.Data.MySeatId)
         {
-            moves = KnownToServer(turn.Moves, restored.ConsumedDiceRolls?.Count ?? 0);
-            player.RestoreMoves(moves.Where(static move => move.IsByHand).Select(static move => (move.ToBoardMove(), move.DidHit)));
+            if (kept.Dice.SequenceEqual(dice))
+            {
+                moves = KnownToServer(kept.Moves, turn.ConsumedDiceRolls?.Count ?? 0);
+                player.RestoreMoves(moves.Where(static move => move.IsByHand).Select(static move => (move.ToBoardMove(), move.DidHit)));
+            }
+            // They were in the air when he lost the line. Those of the opening are no roll of his.
+            else if (table.TurnNumber > 0) player.TellOfRoll([.. dice]);
         }
+        player.OnTurnActive += _ => WasHit |= homesAndBars.GetBar(player.Direction).IsNotEmpty;
+        player.OnDiceRollStateSet += _ => Store();
         player.OnCheckerMoved += (source, target, didHit, dice) => Add(source, target, didHit, dice);
         player.OnCheckerExitBar += (target, didHit, dice) => Add(BoardMove.NOT_SET, target, didHit, dice);
         player.OnCheckerBearOff += (source, dice) => Add(source, BoardMove.NOT_SET, didHit: false, dice);
         player.OnCheckerUndoMove += (_, _, _, _) => RemoveLast();
         player.OnCheckerUndoExitBar += (_, _, _) => RemoveLast();
         player.OnCheckerUndoBearOff += (_, _) => RemoveLast();
-        player.OnTurnDone += _ => moves = [];
+        player.OnBeforeTurnDone += _ => End();
     }
 
     /// <summary>Leaves out the last moves if the server never got them.</summary>
@@ -56,10 +78,19 @@ internal sealed class OwnTurnMemory(ControllerUser player)
         Store();
     }
 
-    private void Store() => StoredJson.Write(Key, new Turn(GameId, player.DiceRoll ?? [], moves));
+    private void End()
+    {
+        int hits = moves.Count(static move => move.DidHit);
+        HasHit |= hits > 0;
+        moves = [];
+        Store();
+        if (hits > 0) OnHits?.Invoke(hits);
+    }
+
+    private void Store() => StoredJson.Write(Key, new Turn(GameId, player.DiceRoll ?? [], moves, HasHit, WasHit));
 
     [StoredAs("OwnTurn")]
-    private sealed record Turn(string? GameId, int[] Dice, List<Played> Moves);
+    private sealed record Turn(string? GameId, int[] Dice, List<Played> Moves, bool HasHit = false, bool WasHit = false);
 
     private sealed record Played(int Source, int Target, bool DidHit, int[] Dice, bool IsByHand)
     {

@@ -101,6 +101,9 @@ public abstract class ControllerBase : ZuvoBehaviour
         if (consumedDiceRolls != null) restoredDiceRollState.Consume(consumedDiceRolls);
     }
 
+    /// <summary>Tells of a roll that ended while he was away.</summary>
+    public void TellOfRoll(int[] roll) => OnDiceRollDone?.Invoke(roll);
+
     /// <summary>Which dice the player throws.</summary>
     public virtual int GetDiceId() => 0;
 
