@@ -10,18 +10,17 @@ public sealed class SmallTalk(Audience audience, ResidentLooks looks, Random luc
     private const double ChanceOfPhrase = 0.35, ChanceOfAnswer = 0.7, ChanceOfEmote = 0.25;
 
     private static readonly string[] Greetings = ["HELLO_1", "GOODLUCK_1"];
-    private static readonly string[] AfterWinning = ["GG_1", "THANK_YOU_1"], AfterLosing = ["GG_1", "WP_1"];
     private static readonly string[] Lucky = ["HAPPY_1", "HAPPY_2", "RICH_1", "INLOVE_1"], Hitting = ["COOL_1", "HAPPY_1"];
     private static readonly string[] BeingHit = ["SHOCKED_1", "CRYING_1", "ANGRY_1"];
 
+    /// <summary>Greets as the game begins. Once it is over, no screen shows what is said.</summary>
     public void Notice(Table table, int seat)
     {
         var player = table.Seats[seat].Computer!;
         if (player.GreetedPhase == table.Phase) return;
         player.GreetedPhase = table.Phase;
-        if (!luck.Chance(ChanceOfPhrase)) return;
-        string[] phrases = table.Result is not { } result ? Greetings : result.SeatId == seat ? AfterWinning : AfterLosing;
-        Prepare(table, player, ChatMessageType.PREDEFINED_TEXT, luck.Pick(phrases));
+        if (table.Phase == TablePhase.Running && luck.Chance(ChanceOfPhrase))
+            Prepare(table, player, ChatMessageType.PREDEFINED_TEXT, luck.Pick(Greetings));
     }
 
     /// <summary>Answers a greeting or a compliment, once in a game.</summary>
