@@ -197,6 +197,15 @@ public sealed class PurchaseJourneyTests
         Assert.Empty(stage.Get<IAPSuccessHandlerGlobal>().GetPurchasesToShow());
     }
 
+    [Fact]
+    public void Coins_bring_the_wheel_also_after_a_purchase_that_has_nothing_to_show()
+    {
+        using var stage = new OnlineStage();
+        stage.Buy(IAPProductIdList.NoMoreAds1);
+        stage.Buy(IAPProductIdList.CoinsPack1);
+        LeaveWheel(stage);
+    }
+
     [Theory]
     [InlineData("line cut"), InlineData("answer lost"), InlineData("server off"), InlineData("game killed")]
     public void A_purchase_arrives_exactly_once(string mishap)

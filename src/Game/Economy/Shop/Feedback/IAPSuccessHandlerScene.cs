@@ -36,7 +36,7 @@ public sealed class IAPSuccessHandlerScene : ZuvoBehaviour, IPurchaseHandler
         var waiting = purchases.GetPurchasesToShow();
         foreach (var purchase in waiting.Where(queued.Add))
         {
-            var res = purchase.PurchaseRes;
+            var (res, queueLength) = (purchase.PurchaseRes, runner.GetCount());
             if (res.PurchasedCoinAmount > 0 && !piggies.TryQueuePremium(purchase.ProductId, res, Shown)) QueueCoins(purchase);
             if (res.DiceCharges > 0) QueueCharges(purchase);
             if (res.PersonalizedIapRewards is { ClubClashShields: > 0 })
@@ -44,10 +44,10 @@ public sealed class IAPSuccessHandlerScene : ZuvoBehaviour, IPurchaseHandler
                     purchase, ClubShieldsPurchasedAnimation.Path, static (shields, done) => shields.StartAnim(done));
             if (res.PurchasedPiggyBankCoinAmount > 0) piggies.QueueBreak(res.PurchasedPiggyBankCoinAmount, Shown);
             if (IAPProductIdPrefixes.IsGiftToSend(purchase.ProductId)) runner.InsertDialog(0, () => ConfirmGift(purchase));
+            // Tickets, giftboxes and passes have screens of their own.
+            if (runner.GetCount() == queueLength) Shown();
             if (waiting.Count == 1 && WheelOriginOf(purchase.ProductId) is { } origin)
                 runner.InsertAction(0, () => ShowSpinTheWheelIfEnabled(origin));
-            // The wheel shows its tickets itself.
-            if (res.SpinTheWheelPaidTierToTickets?.Values.Sum() > 0) Shown();
 
             void Shown() => purchases.RemovePurchaseToShow(purchase);
         }
