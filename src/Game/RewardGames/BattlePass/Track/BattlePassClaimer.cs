@@ -11,8 +11,10 @@ namespace Game;
 public sealed class BattlePassClaimer : ZuvoBehaviour, ITicketPurchaseHandler, IGiftboxTicketHandler
 {
     private const string Origin = "BattlePass";
+    private const float BeforeOffer = 2;
 
     [Inject] private readonly BattlePassHelper helper = null!;
+    [Inject] private readonly IDialog dialog = null!;
     [Inject] private readonly DialogManager dialogs = null!;
     [Inject] private readonly RewardClaims claims = null!;
     [Inject] private readonly EarningAnimations animations = null!;
@@ -35,7 +37,7 @@ public sealed class BattlePassClaimer : ZuvoBehaviour, ITicketPurchaseHandler, I
         helper.ClaimReward(level, track, Show, TellFailure, this);
         if (level != helper.Levels.Count - 1 || helper.DidBuyPass() || purchaseAfterLastClaimShown) return;
         purchaseAfterLastClaimShown = true;
-        RunAfter(2, () => dialogs.CreateDialog(SeasonPassPurchaseDialogName.Get()));
+        OfferTicket();
 
         RpcEventDistributor<ClaimData> ClaimChoice(bool watchedAd)
         {
@@ -79,6 +81,13 @@ public sealed class BattlePassClaimer : ZuvoBehaviour, ITicketPurchaseHandler, I
     }
 
     private static void TellFailure() => InGameNotificationManagerSingleton.DisplayNotification(LocText.NOTIFICATION_ERROR_COMMON);
+
+    /// <summary>Once nothing covers the track any more: the last level brings a giftbox, which is opened first.</summary>
+    private void OfferTicket() => RunAfter(BeforeOffer, () =>
+    {
+        if (dialogs.ForemostDialog != dialog) OfferTicket();
+        else if (!helper.DidBuyPass()) dialogs.CreateDialog(SeasonPassPurchaseDialogName.Get());
+    });
 
     private void AnimateReward(ClaimRewardRes answer, RectTransform source)
     {

@@ -79,6 +79,7 @@ public sealed class BattlePassItemView : ZuvoBehaviour
     {
         claimButton.Clicked += () => onClick?.Invoke();
         tapArea.Clicked += () => onClick?.Invoke();
+        tapArea.AddClickSound();
     }
 
     private static ScreenObject Mark(string name, Thing thing) => new(name)
