@@ -23,6 +23,14 @@ public sealed class CardAndBoxGalleryTests
         stage.Tap(LocText.SCRATCH_TEXT);
         foreach (int tier in (int[])[0, 1, 2, 6])
         {
+            stage.RunUntil(() => stage.See("Pack0") is not null, "the packs");
+            stage.Settle();
+            Save(stage, $"card{tier}-packs");
+            if (tier == 1)
+            {
+                stage.Touch("Pack0");
+                ContactSheet.Save(stage, "gallery/cards-and-boxes/card1-unpacking", seconds: 0.07);
+            }
             stage.RunUntilCardIsOffered(tier);
             if (tier < 2) Save(stage, $"card{tier}-offered");
             stage.GiveTicket(TicketKind.ScratchCard, tier);

@@ -44,6 +44,25 @@ public sealed class CardAndBoxJourneyTests
         Assert.Empty(stage.Errors);
     }
 
+    [Theory]
+    [InlineData(false), InlineData(true)]
+    public void Who_presses_a_pack_twice_has_opened_it_and_not_yet_taken_its_card(bool byKey)
+    {
+        using var stage = CardAndBoxSteps.During(GameEventId.SCRATCH_CARD);
+        stage.Tap("ScratchCardButton");
+        for (int i = 0; i < 2; i++)
+        {
+            if (byKey) stage.Press(Key.Enter);
+            else stage.Click(new Vector2(850, 350));
+            stage.Run(0.3);
+        }
+        stage.Settle();
+        Assert.NotNull(stage.See("BuyCard"));
+        Assert.Empty(stage.Line.Sent<FreeCardReq>());
+        stage.Press(Key.Enter);
+        stage.RunUntilScratchable();
+    }
+
     [Fact]
     public void A_fast_stroke_leaves_no_gaps_and_shows_in_its_own_frame()
     {

@@ -23,9 +23,11 @@ public static class CardAndBoxSteps
         stage.Exchange();
     }
 
+    /// <summary>Out of one of its three packs.</summary>
     public static ScratchCardDialogItem RunUntilCardIsOffered(this OnlineStage stage, int tier)
     {
         stage.RunUntil(() => stage.World.Find<ScratchCardDialogItem>() is { AllowClosing: true } card && card.Tier == tier, $"card {tier}");
+        if (stage.See("Pack2") is not null) stage.Tap("Pack2");
         return stage.World.Find<ScratchCardDialogItem>()!;
     }
 

@@ -138,6 +138,7 @@ internal sealed class Visitor(OnlineStage stage, Random luck)
         if (Part<FriendGameInvitationDialog>() is not null && luck.Next(3) > 0) curiosity = Math.Max(curiosity, 1);
         if (Part<TestPurchaseDialog>() is not null && Habits.BuysOneIn > 0 && luck.Next(Habits.BuysOneIn) == 0) stage.Touch(TestPurchaseDialog.BuyButtonName);
         else if (Part<ZuvoVideoAdDialog>() is { Player.IsPlaying: true }) stage.WatchAdvert();
+        else if (Part<ScratchCardPacks>() is not null && stage.See("Pack1") is not null) stage.Touch("Pack1");
         else if (Part<ScratchSurface>() is { TakesStrokes: true }) stage.ScratchCard();
         else if (Part<TestPurchaseDialog>() is not null || Part<OnlineGameEndDialog>() is not null || !TryYellow(dialog)) Leave(dialog);
     }

@@ -19,6 +19,8 @@ public sealed partial class ScratchCardDialogItem
         (Theme.Bloom, Things.Crown, Theme.Lemon),
     ];
 
+    private ScratchCardPacks packs = null!;
+
     private ScreenObject Rule { get; init; } = null!;
 
     private ScreenObject Prize { get; init; } = null!;
@@ -58,10 +60,10 @@ public sealed partial class ScratchCardDialogItem
             },
         };
         card.Scratcher.Rect.Box(right, 52, ScratchCardScratcher.Width, ScratchCardScratcher.Height);
-        return new ScreenObject("ScratchCard")
+        var face = new ScreenObject("Face")
         {
-            Place = (At.Center, Offstage, -20, Width, Height),
-            Components = [new Painted { Draw = (canvas, size) => PaintCard(canvas, size, design.Edge), Reach = Surfaces.SlabReach }, card],
+            Active = false, Fill = new(0), Rect = { Hub = At.Center },
+            Components = [new Painted { Draw = (canvas, size) => PaintCard(canvas, size, design.Edge), Reach = Surfaces.SlabReach }],
             Children =
             [
                 Line("Title", Side, 26, Column, 48, Writing.Line(LocText.SCRATCH_N_WIN, Theme.Round(32), At.Center)),
@@ -75,6 +77,12 @@ public sealed partial class ScratchCardDialogItem
                 Line("BuyCard", middle - 150, 52 + (ScratchCardScratcher.Height / 2) - 38, 300, 76, card.BuyButton),
             ],
         }.InReadingOrder();
+        card.packs = new ScratchCardPacks(face);
+        return new ScreenObject("ScratchCard")
+        {
+            Place = (At.Center, Offstage, -20, Width, Height), Components = [card],
+            Children = [face, card.packs.Build(design.Tone, design.Subject)],
+        };
 
         static ScreenObject Line(string name, float x, float y, float width, float height, Component part) =>
             new(name) { Box = (x, y, width, height), Rect = { Hub = At.Center }, Components = [part] };
@@ -96,6 +104,7 @@ public sealed partial class ScratchCardDialogItem
     /// <summary>The button makes way, and the sand is shaken even.</summary>
     private Tween Warmup()
     {
+        packs.Open();
         BuyButton.Interactable = false;
         GameSounds.Named("RewardRises").Play();
         return Tweens.Sequence().For(this)

@@ -6,7 +6,7 @@ using Zuvo.Localization;
 
 namespace Game;
 
-/// <summary>One scratch card, from its offer to the flight of its coins.</summary>
+/// <summary>One scratch card, from its packs to the flight of its coins.</summary>
 public sealed partial class ScratchCardDialogItem : ZuvoBehaviour, ITicketPurchaseHandler
 {
     private const int HandlerPriority = 2;
@@ -66,6 +66,7 @@ public sealed partial class ScratchCardDialogItem : ZuvoBehaviour, ITicketPurcha
         (MultiplierText.Text, MultiplierText.SceneObject.Parent!.Active) = ($"x {step.Multiplier}", !IsFree);
         BuyButton.Text = IsFree ? LocText.FREE_TEXT : store.GetLocalizedPriceOfProduct(productId);
         BuyButton.SceneObject.Active = !HasTickets;
+        if (HasTickets) packs.Skip();
         var running = events.FindFirstActiveEvent(GameEventId.SCRATCH_CARD);
         Timer.SceneObject.Active = running is not null;
         if (running is not null) Timer.SetTimestampUTC(running.EndTimestampUTC);
