@@ -79,6 +79,7 @@ public sealed class CheckerMover : ZuvoBehaviour
     /// <returns>How long it takes, in seconds.</returns>
     public float PlaceCheckerToStack(GameChecker checker, IGameCheckerStack targetStack, PlaceCheckerAnimation anim, float animDelay = 0, Action? onDone = null)
     {
+        if (checker.LastStableBoardPosition is not null) gameBoard.RemoveChecker(checker);
         targetStack.PlaceChecker(checker, setPosition: false);
         int count = targetStack.Count;
         if (animationPlug?.TryAnimatePlaceCheckerToStack(checker, targetStack, out float duration, animDelay, Finish) == true)

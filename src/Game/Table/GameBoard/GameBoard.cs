@@ -44,17 +44,9 @@ public sealed class GameBoard : IGameBoard
 
     public bool HasCheckerOfColor(int position, CheckerColor color) => points[position].HasCheckerOfColor(color);
 
-    public bool HasCheckersOfColor(CheckerColor color)
-    {
-        foreach (var point in points)
-        {
-            foreach (var checker in point)
-            {
-                if (checker.Color == color) return true;
-            }
-        }
-        return false;
-    }
+    public bool HasCheckersOfColor(CheckerColor color) => CountCheckers(color) > 0;
+
+    public int CountCheckers(CheckerColor color) => points.Sum(point => point.Count(checker => checker.Color == color));
 
     public void DespawnCheckers()
     {

@@ -18,7 +18,7 @@ public class ControllerAIRandom : ControllerOpponent
 
     protected void MakeNextMove()
     {
-        if (HasWon) TriggerWin?.Invoke();
+        if (HasBorneOffAll) TriggerWin?.Invoke();
         else if (FindMove() is { } move) Play(move, MakeNextMove);
         else TurnDone();
     }

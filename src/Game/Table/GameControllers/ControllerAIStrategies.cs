@@ -43,7 +43,7 @@ public sealed class ControllerAIStrategies : ControllerOpponent
 
     private void MakeNextMove()
     {
-        if (HasWon)
+        if (HasBorneOffAll)
         {
             TriggerWin?.Invoke();
             return;

@@ -53,6 +53,9 @@ public abstract class ControllerBase : ZuvoBehaviour
     public DiceRollState? DiceRollState { get; private set; }
     public bool HasDiceRollState => DiceRollState != null;
 
+    /// <summary>His last checker is home. Online the game goes on for the moment that the server needs to say so.</summary>
+    public bool HasBorneOffAll => GameBoardRules.HasWon(HomesAndBars, GameBoard, CheckerColor, Direction);
+
     /// <summary>Passes the turn on; whoever runs the game sets it.</summary>
     internal Action? TriggerTurnDone { get; set; }
 
@@ -62,8 +65,6 @@ public abstract class ControllerBase : ZuvoBehaviour
     [Inject] protected BoardHomesAndBars HomesAndBars { get; private set; } = null!;
     protected CheckerBarStack BarStack { get; private set; } = null!;
     protected CheckerHomeStack HomeStack { get; private set; } = null!;
-
-    protected bool HasWon => GameBoardRules.HasWon(HomesAndBars, GameBoard, CheckerColor, Direction);
 
     public virtual void SetupController(int controllerId, ControllerDirection controllerDirection, CheckerColor checkerColor)
     {

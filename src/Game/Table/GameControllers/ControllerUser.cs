@@ -11,9 +11,6 @@ public sealed class ControllerUser : ControllerBase, ICheckerMoveProvider, IGame
 {
     private const float AUTO_MOVE_DELAY = 0.7f, AutoEndTurnDelay = 0.5f;
 
-    /// <summary>The last checker is always borne off by hand.</summary>
-    private const int AllButLast = GameController.CheckersOfASide - 1;
-
     [Inject] private readonly IGameUndoManager undoManager = null!;
     [Inject] private readonly GameHeldCheckerController heldTileController = null!;
     [Inject] private readonly AutoMoveQueue autoMoveQueue = null!;
@@ -43,9 +40,6 @@ public sealed class ControllerUser : ControllerBase, ICheckerMoveProvider, IGame
     /// <summary>No legal move is left.</summary>
     public bool CanEndTurn { get; private set; }
 
-    /// <summary>His last checker is home. Online the game goes on for the moment that the server needs to say so.</summary>
-    public bool HasBorneOffAll => HasWon;
-
     /// <summary>Something in this turn was forced.</summary>
     public bool MadeAutoMove { get; private set; }
 
@@ -55,6 +49,9 @@ public sealed class ControllerUser : ControllerBase, ICheckerMoveProvider, IGame
     public bool MadeAutoMoveLastTurn { get; private set; }
 
     public bool AutoMoves { get; set; } = true;
+
+    /// <summary>It is always borne off by hand.</summary>
+    private bool IsAtLastChecker => BarStack.Count + GameBoard.CountCheckers(CheckerColor) == 1;
 
     public void Roll() => RollDice(instant: false);
 
@@ -188,7 +185,7 @@ public sealed class ControllerUser : ControllerBase, ICheckerMoveProvider, IGame
     {
         CanEndTurn = false;
         if (isRetired) return;
-        if (HasWon)
+        if (HasBorneOffAll)
         {
             SetInteractionsActive(false);
             TriggerWin?.Invoke();
@@ -233,7 +230,7 @@ public sealed class ControllerUser : ControllerBase, ICheckerMoveProvider, IGame
     /// <summary>Plays what is forced. True when a checker is on its way.</summary>
     private bool TryAutoMove()
     {
-        if (!AutoMoves || undoManager.GetUndoStepCount() > 0 || HomeStack.Count == AllButLast) return false;
+        if (!AutoMoves || undoManager.GetUndoStepCount() > 0 || IsAtLastChecker) return false;
         if (FindForcedMove() is not { } move) return false;
         if (move.Source == BoardMove.NOT_SET) autoMoveQueue.AppendExitBar(move.Target, BarStack, didHit => Finish(move, didHit));
         else if (move.Target == BoardMove.NOT_SET) autoMoveQueue.AppendBearOff(move.Source, HomeStack, () => Finish(move, didHit: false));

@@ -159,8 +159,7 @@ public abstract class GameController : GameControllerBase
     {
         var winner = GetController(winnerId);
         var loser = GetController(GetNextControllerId(winnerId));
-        if (boardHomesAndBars.GetHome(winner.Direction).Count != CheckersOfASide || boardHomesAndBars.GetHome(loser.Direction).IsNotEmpty)
-            return WinType.NORMAL;
+        if (!winner.HasBorneOffAll || boardHomesAndBars.GetHome(loser.Direction).IsNotEmpty) return WinType.NORMAL;
         bool isFarBehind = boardHomesAndBars.GetBar(loser.Direction).IsNotEmpty
             || GameBoardRules.HasCheckersOnHomeBoard(gameBoard, loser.CheckerColor, loser.Direction.Opposite());
         return isFarBehind ? WinType.BACKGAMMON : WinType.GAMMON;

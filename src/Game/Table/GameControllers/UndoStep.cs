@@ -15,8 +15,6 @@ public static class UndoStep
         public GameChecker Checker { get; } = checker;
         public BoardMove Move { get; } = move;
 
-        [Inject] protected GameBoard GameBoard { get; private set; } = null!;
-
         public void Undo() => MakeUndo();
 
         protected abstract void MakeUndo();
@@ -64,7 +62,6 @@ public static class UndoStep
         protected override void MakeUndo()
         {
             int hitPoint = Checker.LastStableBoardPosition!.PointIndex;
-            GameBoard.RemoveChecker(Checker);
             SendTo(Checker, BarOf(Checker.Color));
             if (DidHit) ReturnHitChecker(hitPoint);
         }

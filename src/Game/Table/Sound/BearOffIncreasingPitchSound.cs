@@ -33,16 +33,17 @@ public sealed class BearOffIncreasingPitchSound : Component
 
     private void Play(GameChecker checker, IGameCheckerStack targetStack, int newCheckerCount)
     {
-        if (targetStack is not CheckerHomeStack || newCheckerCount == GameController.CheckersOfASide) return;
-        if (ChooseSound(checker) is not { } sound) return;
+        var owner = gameController.Controllers.FirstOrDefault(player => player.CheckerColor == checker.Color);
+        bool isLast = owner is { HasBorneOffAll: true } && newCheckerCount == targetStack.Count;
+        if (targetStack is not CheckerHomeStack || isLast || ChooseSound(owner) is not { } sound) return;
         AudioSource.Pitch = FloatExtensions.Remap(newCheckerCount, 1, GameController.CheckersOfASide, Pitch.Min, Pitch.Max);
         AudioSource.Volume = FloatExtensions.Remap(newCheckerCount, 1, GameController.CheckersOfASide, Volume.Min, Volume.Max);
         AudioSource.PlayOnce(sound);
     }
 
-    private AudioClip? ChooseSound(GameChecker checker)
+    private AudioClip? ChooseSound(ControllerBase? owner)
     {
-        bool isOwn = gameController.Controllers.FirstOrDefault(player => player.CheckerColor == checker.Color) is ControllerUser;
+        bool isOwn = owner is ControllerUser;
         bool hasOneLocalPlayer = gameLaunchSettings.HasOnlyOneLocalPlayer();
         if (PlayOnlyForLocalPlayer) return isOwn && hasOneLocalPlayer ? PlayerSound : null;
         return isOwn || !hasOneLocalPlayer ? PlayerSound : OpponentSound;

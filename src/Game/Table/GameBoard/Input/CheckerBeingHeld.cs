@@ -19,7 +19,8 @@ public sealed class CheckerBeingHeld(GameChecker checker, object pickupSource)
     /// <summary>Puts it back; false when that can't be done.</summary>
     public required Func<bool> OnRevert { get; init; }
 
-    public required Action OnRemoveFromSource { get; init; }
+    /// <summary>Takes it from the bar once it is dropped; from a point the mover does.</summary>
+    public Action? OnRemoveFromSource { get; init; }
 
     public float HoldSeconds => (float)(World.Current.Time.Now - time);
 }

@@ -116,7 +116,7 @@ public sealed partial class GameHeldCheckerController
         try
         {
             checker.Dragged = false;
-            if (held.PickupSource != target) held.OnRemoveFromSource();
+            held.OnRemoveFromSource?.Invoke();
             if (move != null) Tell(held, target, move, didHit);
             OnCheckerDropped?.Invoke(checker, didTap);
         }

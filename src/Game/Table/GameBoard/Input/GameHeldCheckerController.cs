@@ -195,7 +195,6 @@ public sealed partial class GameHeldCheckerController : ZuvoBehaviour, IGameUndo
         gameBoard.PickCheckerUp(checker);
         PickUp(new CheckerBeingHeld(checker, gameBoard)
         {
-            OnRemoveFromSource = () => gameBoard.RemoveChecker(checker),
             OnRevert = () =>
             {
                 if (checker.LastStableBoardPosition is not { } last)
