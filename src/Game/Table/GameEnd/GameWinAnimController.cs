@@ -10,7 +10,7 @@ public sealed class GameWinAnimController : ZuvoBehaviour, CheckerMover.IAnimati
 {
     private const float
         UpSeconds = 0.6f, DownDelay = 1.6f, DownSeconds = 0.4f, HomeAfter = 1.9f, ImpactAfter = 2.05f, ImpactSeconds = 2,
-        CameraSeconds = 0.5f, WidenBy = 16, WidenSeconds = 1, WidenDelay = 1.5f;
+        CameraSeconds = 0.5f, Widening = 1.76f, WidenSeconds = 1, WidenDelay = 1.5f;
 
     [Inject] private readonly CheckerMover checkerMover = null!;
     [Inject] private readonly GameController gameController = null!;
@@ -99,7 +99,7 @@ public sealed class GameWinAnimController : ZuvoBehaviour, CheckerMover.IAnimati
         Tweens.Value(0f, 1f, CameraSeconds, share => Blend(camera, from, (CameraAnchor.Position, CameraAnchor.Rotation), share)).For(camera)
             .Ease(Ease.Linear)
             .OnComplete(() => camera.SetParent(CameraAnchor));
-        mainCamera.FieldOfViewTo(WidenBy, WidenSeconds).Relative().Ease(Ease.InOutSine).Delay(WidenDelay);
+        mainCamera.FieldOfViewTo(mainCamera.FieldOfView * Widening, WidenSeconds).Ease(Ease.InOutSine).Delay(WidenDelay);
     }
 
     private void ShowImpact(Vector3 place)

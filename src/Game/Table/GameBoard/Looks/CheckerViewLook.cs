@@ -50,7 +50,8 @@ public static class CheckerViewLook
                 new CheckerShadowPlane
                 {
                     ShadowRenderer = shadow,
-                    SizeOverDistance = Curve.Smooth((0, 1), (3, 1.25f)), BlendOverDistance = Curve.Smooth((0, 0.6f), (0.2f, 0.75f), (1, 0.6f), (3, 0.35f)),
+                    SizeOverDistance = Curve.Smooth((0, 1), (3, 1.25f)),
+                    BlendOverDistance = Curve.Smooth((0, 0.6f), (0.2f, 0.75f), (1, 0.6f), (3, 0.35f), (8, 0)),
                     OffsetFromTargetTransform = new(0.03f, -0.2f, -0.10f),
                 },
             ],
