@@ -123,6 +123,7 @@ public sealed class FirstGameTests
         {
             var (board, hud) = (stage.Get<GameBoard>(), stage.Get<HUD>());
             string before = Position();
+            Assert.False(hud.UndoButtonRoot.IsShown);
             foreach (var button in (Component[])[hud.UndoButton, hud.AutoRollToggle])
             {
                 if (button.IsActive) stage.World.Input.Tap(button.SceneObject);

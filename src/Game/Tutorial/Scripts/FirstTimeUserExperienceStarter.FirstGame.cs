@@ -30,6 +30,7 @@ public sealed partial class FirstTimeUserExperienceStarter
         new TutorialStage_AssignTutorialQuitToPauseButton(),
         new TutorialStage_SetSkipButtonActive(true),
         new TutorialStage_SetAutoRoll(false),
+        new TutorialStage_SetUndoAllowed(false),
         new TutorialStage_SetControllerUserAutoMoves(false),
         new TutorialStage_SetPickableCheckerIndicatorActive(false),
         Report("1"),
