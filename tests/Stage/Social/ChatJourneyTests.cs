@@ -223,7 +223,9 @@ public sealed class ChatJourneyTests : IDisposable
     {
         var panel = stage.OpenChat(ben.Id);
         stage.Type("Did you ");
-        stage.Tap("SendEmote");
+        stage.DoubleClick("SendEmote");
+        stage.Settle();
+        Assert.NotNull(stage.See("Emote 12"));
         stage.Tap("SendEmote");
         stage.Run(0.1);
         stage.Type("get ");
