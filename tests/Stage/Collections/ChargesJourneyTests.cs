@@ -61,10 +61,13 @@ public sealed class ChargesJourneyTests
         int[] legendary =
             [.. ItemCatalogue.Of(DiceId).Where(static dice => dice is { Tier: 3, IsDrawn: true }).Select(static dice => dice.Id)];
         using var stage = new OnlineStage(level: 3, prepare: (server, me) => server.GiveItems(me.Id, DiceId, legendary[..^lacking]));
+        stage.Server.Begin(GameEventId.DICE_STORM);
         stage.Get<DialogManager>().CreateDialog(StarterPackManager.Booster.DialogName);
         stage.Settle();
         stage.Tap("Buy-" + IAPProductIdList.StarterPackLevelBoost2);
         Assert.Equal(lacking == 0, stage.See(LocText.LEGENDARY_DICE_ALLOWNED) is not null);
+        // What a roll costs once the storm is over.
+        Assert.NotNull(stage.See(Translator.T(LocKey.DICE_ROLL_COSTS_X_CHARGES, 1)));
         stage.ChooseItem();
         stage.ConfirmPurchase();
         Assert.Equal(20, stage.Account.Level);
