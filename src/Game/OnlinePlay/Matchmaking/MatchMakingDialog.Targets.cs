@@ -143,7 +143,8 @@ public sealed partial class MatchMakingDialog
 
         void Follow<TAnswer>(RpcCall<TAnswer> call) => call.SetTarget(this).OnComplete(_ => OnStartAnswered(match, instant)).OnFailed(() =>
         {
-            if (number == currentRequestUID) CloseWith(LocText.MATCH_MAKING_FAILED_NOTIFICATION);
+            if (number != currentRequestUID) return;
+            CloseWith(roomInfos.IsOpen(match) ? LocText.MATCH_MAKING_FAILED_NOTIFICATION : LocText.EVENT_IS_OVER);
         });
     }
 }
