@@ -109,6 +109,15 @@ public sealed class HudTests
     }
 
     [Fact]
+    public void Of_two_at_one_computer_the_one_who_begins_is_named()
+    {
+        using var stage = new OnlineStage();
+        stage.Get<GameLauncher>().LaunchPlayerVsPlayer();
+        stage.RunUntil(() => stage.See("Player 1 begins") is not null || stage.See("Player 2 begins") is not null, "first turn");
+        stage.Save("hud/begins");
+    }
+
+    [Fact]
     public async Task Who_does_not_roll_is_rolled_for_and_auto_roll_spares_the_press()
     {
         await Materials.Prepare();
