@@ -24,7 +24,8 @@ public static class EventSteps
         {
             if (manager is not { IsEventActive: true, DialogName: { } path }) continue;
             entry.EventsAndOffers.Add((manager.GameEventId, () => entry.Limited.AddDialog(
-                () => entry.Get<EventPages>().Open(path), ShowRequestInfo.EveryEntry(OfferSteps.KeyOf(manager.GameEventId)))));
+                () => manager.IsEventActive ? entry.Get<EventPages>().Open(path) : null,
+                ShowRequestInfo.EveryEntry(OfferSteps.KeyOf(manager.GameEventId)))));
         }
     }
 

@@ -4,11 +4,12 @@ using Externals;
 
 namespace Game;
 
-/// <summary>What every offer's dialog does: it knows its event, and shrinks into the offer's button when it closes.</summary>
+/// <summary>What every offer's dialog does: it knows its event, closes with it, and shrinks into the offer's button.</summary>
 public class SpecialOfferSimpleDialog : ZuvoBehaviour, IGameEventOfferDialog, IOverridableFadeToTarget
 {
     public const string RemoveAdsPath = "UI/SpecialOffers/Dialogs/RemoveAdsOfferDialog";
 
+    [Inject] private readonly Container container = null!;
     [Inject] private readonly IDialog dialog = null!;
     [Inject] private readonly MenuOfferCoordinator? offers = null;
     private RectTransform? fadeToTargetOverride;
@@ -25,6 +26,7 @@ public class SpecialOfferSimpleDialog : ZuvoBehaviour, IGameEventOfferDialog, IO
     public void Set(GameEvent gameEvent)
     {
         GameEvent = gameEvent;
+        container.AddComponent<CloseWhenEventEnds>(SceneObject, gameEvent.EventId);
         if ((fadeToTargetOverride ?? offers?.GetMiniOfferButton(gameEvent.Guid)?.Rect) is { } target)
             (dialog as DialogFadeTo)?.SetFadeOutTransform(target);
     }

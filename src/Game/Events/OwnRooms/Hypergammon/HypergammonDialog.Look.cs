@@ -25,6 +25,7 @@ public sealed partial class HypergammonDialog
         var theme = EventTheme.Hypergammon;
         var picker = new EventRoomPicker(EventRoomPicker.Hypergammon, theme.Tone).Build(RoomsHeight);
         picker.AddComponent(rooms);
+        picker.AddComponent(new CloseWhenEventEnds(theme.Kind));
         var progress = new ScreenObject("Progress")
         {
             Components = [new Well { Tone = theme.Tone.Tint(0.35f) }, new LayoutElement { PreferredWidth = 440 }, new ReadingOrder()],
