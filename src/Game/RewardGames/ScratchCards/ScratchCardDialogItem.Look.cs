@@ -1,4 +1,5 @@
 using System.Numerics;
+using DataMainServer.GameEvents;
 using Engine;
 using Externals;
 using SkiaSharp;
@@ -41,6 +42,7 @@ public sealed partial class ScratchCardDialogItem
         Label time = StallLook.SlipWords("", 16), prize = Writing.Line("", Theme.Round(44), At.Center);
         var timer = StallLook.Slip("Timer", time, Theme.Ink).Placed(At.TopLeft, Side + 88, -365, 128, 30);
         timer.AddComponent(TallDialog.Letters(time, 19));
+        timer.AddComponent(new GameEventEnableSceneObjectUpdate { ForEvent = GameEventId.SCRATCH_CARD });
         var card = new ScratchCardDialogItem
         {
             Scratcher = ScratchCardScratcher.Build(design.Tone), BuyButton = new GlazedButton { Kind = ButtonKind.Lemon },

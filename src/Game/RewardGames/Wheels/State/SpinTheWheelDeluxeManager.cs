@@ -17,6 +17,9 @@ public sealed class SpinTheWheelDeluxeManager(ISpinTheWheelManager manager, Spin
 
     public bool IsSpinomania => TryGetSpinomania(out _);
 
+    /// <summary>The guid of the running one.</summary>
+    public string? SpinEvent => TryGetSpinomania(out var running) ? running.Guid : null;
+
     public bool IsBlackFridaySpinomania => events.IsEventActive(SPINOMANIA_BLACK_FRIDAY);
 
     public List<DeluxeSpinTheWheelPriceStep> PriceStepList => wheels.PriceSteps.ConvertAll(static step => ToPrice(step, factor: 1));

@@ -30,6 +30,9 @@ public sealed class PremiumRewardWheel : GenericRewardWheel, ITicketPurchaseHand
 
     public int Tier { get; private set; }
 
+    /// <summary>The guid of the event for which its prizes were set.</summary>
+    public string? SpinEvent { get; private set; }
+
     public bool HasTickets => Manager.HasTicketsForTier(Tier);
 
     public void Set(int tier) => Tier = tier;
@@ -49,6 +52,7 @@ public sealed class PremiumRewardWheel : GenericRewardWheel, ITicketPurchaseHand
 
     public void UpdatePricingTier()
     {
+        SpinEvent = deluxe.SpinEvent;
         float multiplier = deluxe.GetWheelMultiplier(Tier);
         PrizeList.Clear();
         // The slots have been turned; a prize's points go by its place in the server's list.
@@ -76,11 +80,11 @@ public sealed class PremiumRewardWheel : GenericRewardWheel, ITicketPurchaseHand
         }
         var prompt = dialogs.CreateDialog<SpinTheWheelConfirmCloseDialog>(SpinTheWheelConfirmCloseDialog.Path)!;
         prompt.Hero.Thing = Plates.Paid(Tier).Icon;
-        prompt.Set(GetHighestPrize(), Manager.GetLocalizedPriceOfPaidTier(Tier), onConfirm, onConfirm, () =>
+        prompt.Set(GetHighestPrize(), Manager.GetLocalizedPriceOfPaidTier(Tier), onConfirm, onConfirm, SafeClosure(() =>
         {
             TryPurchaseTicket();
             Analytics.Event("SpinTheWheelConfirm_Spin");
-        }, onPurchase: null, LocText.SPIN_BUTTON);
+        }), onPurchase: null, LocText.SPIN_BUTTON);
     }
 
     public override void StartSpin()
