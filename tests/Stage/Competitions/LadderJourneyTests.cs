@@ -138,6 +138,22 @@ public sealed class LadderJourneyTests
     }
 
     [Fact]
+    public void A_lost_point_is_not_offered_back_when_its_week_is_over()
+    {
+        using var stage = new OnlineStage(level: 30, coins: 50_000, charges: 100);
+        stage.Tap("TournamentTile");
+        stage.Tap("EnterRank");
+        stage.RunUntil(() => stage.See("PlayRank")!.GetComponent<Button>()!.Interactable, "entered rank");
+        Play(stage, "PlayRank", wins: true);
+        stage.Tap(LocText.CONTINUE_BUTTON);
+        Play(stage, "PlayRank", wins: false);
+        stage.Skip(new DateTime(stage.Get<TournamentRepresentation>().TournamentInfo!.ResetTimeUTCTicks, DateTimeKind.Utc) - TimeGetter.UtcNow);
+        Assert.NotNull(stage.See(LocText.RESUME_BUTTON));
+        stage.Run(6);
+        Assert.Null(stage.See(LocText.RESUME_BUTTON));
+    }
+
+    [Fact]
     public void Too_few_coins_lead_to_the_store_and_a_failed_entry_costs_nothing()
     {
         using var stage = new OnlineStage(level: 30, coins: 300);

@@ -13,6 +13,7 @@ public sealed class ArenaButton : ZuvoBehaviour
     [Inject] private readonly RoomInfosRepresentation roomInfos = null!;
     [Inject] private readonly MainMenuUI mainMenuUI = null!;
     [Inject] private readonly GameEventsManager gameEventsManager = null!;
+    [Inject] private readonly FeatureAuthStateRepStorage<RoomInfos> roomInfosStorage = null!;
     [Inject] private readonly NewRoomsStorage newRoomsStorage = null!;
     [Inject] private readonly ArenaDataProvider arenaDataProvider = null!;
 
@@ -54,6 +55,7 @@ public sealed class ArenaButton : ZuvoBehaviour
         Arch.Clicked += ClickFromCode;
         userRepStorage.OnUserStatsChanged += Refresh;
         gameEventsManager.OnGameEventInfoChanged += OnEventsChanged;
+        roomInfosStorage.OnChanged += Refresh;
     }
 
     protected override void OnEnabled() => Refresh();
@@ -62,6 +64,7 @@ public sealed class ArenaButton : ZuvoBehaviour
     {
         userRepStorage.OnUserStatsChanged -= Refresh;
         gameEventsManager.OnGameEventInfoChanged -= OnEventsChanged;
+        roomInfosStorage.OnChanged -= Refresh;
     }
 
     private void OnEventsChanged(GameEventsInfo? events) => Refresh();
