@@ -75,6 +75,7 @@ public sealed class BonusTests : IDisposable
         int legendaryBoard = ItemCatalogue.Of("Boards").First(item => item.Tier == 3).Id;
         var request = new ClaimWelcomeBonusReq { RequestedDiceId = dice, RequestedBoardId = legendaryBoard };
         List<WelcomeBonusReward> gifts = [];
+        int charges = ann.Account.Charges;
         for (int day = 0; day < 7; day++)
         {
             var answer = ann.Call<ClaimWelcomeBonusRes>(request);
@@ -85,7 +86,7 @@ public sealed class BonusTests : IDisposable
             server.Skip(next - server.Now);
         }
         Assert.Equal(WelcomeBonusResult.FAIL, ann.Call<ClaimWelcomeBonusRes>(request).Result);
-        Assert.Equal(13_750, ann.Coins);
+        Assert.Equal((13_750, charges + 110), (ann.Coins, ann.Account.Charges));
         Assert.Equal([-1, -1, dice, -1, -1, -1, -1], gifts.Select(gift => gift.DiceId));
         Assert.Equal(1, ItemCatalogue.Find("Boards", gifts[4].BoardId)!.Tier);
         Assert.True(server.Get<Collectables>().Owns(ann.Id, "AvatarFrames", gifts[6].FrameId));
