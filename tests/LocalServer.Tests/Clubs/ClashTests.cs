@@ -145,16 +145,17 @@ public sealed class ClashTests
         server.FinishGame(ann.Id, room: "room0");
         server.FinishGame(ann.Id, room: "room4");
         server.FinishGame(ann.Id, room: "room4", isPrivate: true);
+        server.FinishGame(ann.Id, room: "vip");
 
         Assert.Equal(
-            [(5, 0, 7), (12, 5, 7)],
+            [(5, 0, 7), (12, 5, 7), (29, 17, 7)],
             ann.Take<ClashBattleContributionEvt>()
                 .Select(news => (news.ContributedPoints, news.PointsBeforeContributorsClub, news.PointsOpponentClub)));
-        Assert.Equal(2, ben.Take<BroadcastEventEvt>().Count);
+        Assert.Equal(3, ben.Take<BroadcastEventEvt>().Count);
         server.FinishGame(ann.Id, wins: false);
         // They play the more, the more friends they have online.
         server.FinishGame(server.Get<Clubs>().ResidentsOf(club)[0].Id);
-        Assert.Equal(17, server.Get<Battles>().Of(club)!.ScoresOf(club).Own);
+        Assert.Equal(46, server.Get<Battles>().Of(club)!.ScoresOf(club).Own);
     }
 
     [Fact]

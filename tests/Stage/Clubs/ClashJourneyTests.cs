@@ -23,7 +23,7 @@ public sealed class ClashJourneyTests
             server.RivalScores(server.ClubNamed(Club), 7);
         });
         stage.Await<ClubClashBattleFoundDialog>();
-        stage.AwaitWords("Your club 0, rival 7: every win counts.");
+        stage.AwaitWords("Your club 0, rival 7: every point counts.");
         stage.SaveClubPicture("clash-found");
         stage.Tap(LocText.SEE_CLASH_SCORE_BUTTON);
         stage.Await<ClashRoomsView>();
