@@ -134,6 +134,8 @@ public sealed class BrowsingJourneyTests
         stage.Settle();
         stage.Tap(CollectionsDialog.TrophyCollectionId + "Tab", "RING_arena_cup_a");
         Assert.NotNull(stage.See(LocText.TROPHY_CUP_NOTIFICATION));
+        stage.Tap("RING_ring_christmas");
+        Assert.NotNull(stage.See(LocText.TROPHY_RING_FROM_EVENT_NOTIFICATION));
         Assert.Empty(stage.Errors);
     }
 
