@@ -94,8 +94,7 @@ public static partial class MatchEndLook
     {
         var leave = new GlazedButton { Text = LocText.CONTINUE_BUTTON, Kind = ButtonKind.Lemon };
         var message = new Label { Style = Theme.Round(30), Alignment = At.Center, MaxLines = 2, BestFit = true, SmallestSize = 20 };
-        var reason = Notice.Row(Notice.Text(LocText.MATCH_VOID_TEXT));
-        reason.Active = false;
+        var reason = Notice.Text();
         var (first, firstPlace) = WatchedSeat(At.Right);
         var (second, secondPlace) = WatchedSeat(At.Left);
         return Screen(
@@ -103,7 +102,7 @@ public static partial class MatchEndLook
                 new SpectatorWinDialog { MessageText = message, Reason = reason, MainMenuButton = leave, Seats = [first, second] },
                 Notice.Room("Head", 164, Sun(new ThingGraphic { Thing = Things.Amphora })),
                 TableDialogLook.Words("Message", 72, message),
-                reason,
+                Notice.Row(reason),
                 Notice.Room("Players", 200, secondPlace, firstPlace),
                 Notice.Room("Buttons", ButtonHeight + 12,
                     new ScreenObject("Leave") { Place = (At.Bottom, 0, 0, 300, ButtonHeight), Components = [leave] }),
