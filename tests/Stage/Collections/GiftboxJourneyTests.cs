@@ -218,7 +218,7 @@ public sealed class GiftboxJourneyTests
             Rewards =
             [
                 new() { Type = GiftboxRewardType.CHARGE, Count = 7 },
-                new() { Type = GiftboxRewardType.COLLECTABLE, CollectionId = "Dice", TypeItemId = "9999", Count = 1 },
+                new() { Type = GiftboxRewardType.COLLECTABLE, CollectionId = "Dice", TypeItemId = "9999", Count = 1, DuplicateCardsConvertedChargesCount = 9 },
                 new() { Type = GiftboxRewardType.COLLECTABLE, CollectionId = "Hats", TypeItemId = "1", Count = 2 },
             ],
         });
