@@ -41,6 +41,7 @@ public sealed class RankedJourneyTests
         stage.AwaitText("40");
         game.Leave();
         stage.CloseAll();
+        Assert.Equal(1, stage.Get<LeaderboardEventInfoRepresentation>().CurrentRankInRoom);
         var standings = stage.Open<BoardBrawlMenuDialog>(PEACE_AND_ROLL).Standings;
         var rows = standings.List.Content.SceneObject.GetComponentsInChildren<RankingRow>().ToList();
         Assert.Equal((20, true, "40"), (rows.Count, rows[0].IsOwn, rows[0].Score));

@@ -11,6 +11,7 @@ public sealed class LeaderboardEventMenuButton(GameEventId kind, EventCard card)
     [Inject] private readonly LeaderboardEventInfoRepresentation info = null!;
     [Inject] private readonly StartSequence startSequence = null!;
     [Inject] private readonly EventPages pages = null!;
+    [Inject] private readonly MainServerConnection mainServer = null!;
 
     public static EventPage Page(EventTheme theme) => new(
         theme.Kind,
@@ -28,6 +29,12 @@ public sealed class LeaderboardEventMenuButton(GameEventId kind, EventCard card)
         card.Clicked += () => startSequence.AddDialog(() => pages.Open(BoardBrawlMenuDialog.PathOf(kind)));
         info.OnInfoChanged += Refresh;
         Refresh();
+        // The known place is that before the last games.
+        if (info.IsInAnyRoom)
+        {
+            mainServer.LeaderboardGameEventService.GetSelfLeaderboardEventRoomInfo(new()).SetTarget(this)
+                .OnComplete(answer => info.SetRoomInfo(answer.SelfRoomInfo));
+        }
     }
 
     protected override void OnDestroyed() => info.OnInfoChanged -= Refresh;
