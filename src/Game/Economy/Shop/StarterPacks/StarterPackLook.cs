@@ -104,7 +104,7 @@ public static class StarterPackLook
             [
                 .. features.Where(feature => feature.Level <= pack.Level).Select(static feature => new ScreenObject("Feature")
                 {
-                    Components = [new LayoutElement { PreferredWidth = 136, PreferredHeight = 92 }],
+                    Components = [new LayoutElement { PreferredWidth = 136, PreferredHeight = 92 }, new HideFromLevel(feature.Level)],
                     Children =
                     [
                         new ScreenObject("Thing")
@@ -126,5 +126,16 @@ public static class StarterPackLook
         Wares.Bowl.Paint(canvas, -150, 26, 130);
         (pack.ProductId == IAPProductIdList.StarterPackLevelBoost2 ? CollectionsDialog.Emblem : Wares.Stacks).Paint(canvas, 150, 26, 130);
         LevelSeal.Paint(canvas, 0, 0, 78, pack.Level);
+    }
+
+    /// <summary>For what opens at a level: a player who has reached it needs no pack for that.</summary>
+    private sealed class HideFromLevel(int level) : Component
+    {
+        [Inject] private readonly UserRepStorage user = null!;
+
+        protected override void OnCreated()
+        {
+            if (user.UserRepData?.Level >= level) SceneObject.Active = false;
+        }
     }
 }
