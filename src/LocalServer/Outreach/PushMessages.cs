@@ -39,6 +39,7 @@ public sealed class PushMessages(
     /// <summary>Takes back the messages that name this person, or that he has written.</summary>
     public void WithdrawAbout(string userId, string personId) => Withdraw(userId, message => message.Data.ContainsValue(personId));
 
+    /// <summary>From now on messages are kept for the player: he has a device that fetches them.</summary>
     public SetFirebaseInstanceIdRes SetFirebaseInstanceId(Session caller, SetFirebaseInstanceIdReq request)
     {
         if (request.FirebaseInstanceId is not { Length: > 0 and <= LongestToken } token) throw new Refusal("This is no token");
