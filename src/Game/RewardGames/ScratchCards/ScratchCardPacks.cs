@@ -32,7 +32,7 @@ public sealed class ScratchCardPacks(ScreenObject card) : Component
     /// <summary>A card that the player holds already comes without them.</summary>
     public void Skip() => (SceneObject.Active, card.Active) = (false, true);
 
-    /// <summary>The wrapper drops, and the card turns as it grows.</summary>
+    /// <summary>The wrapper drops, and the card turns while it is small, which is painted more quickly, and then grows.</summary>
     /// <param name="chosen">The middle one if the player has bought the card without choosing.</param>
     public void Open(Button? chosen = null)
     {
@@ -43,8 +43,8 @@ public sealed class ScratchCardPacks(ScreenObject card) : Component
         card.Rect.LocalRotation = Angles.FromEuler(0, 0, 90);
         var line = Tweens.Sequence().For(this).Append(question.FadeTo(0, 0.2f))
             .Insert(0.3, card.Rect.AnchorTo(Vector2.Zero, 0.5f).Ease(Ease.OutCubic))
-            .Insert(0.3, card.Rect.TurnTo(Vector3.Zero, 0.5f).Ease(Ease.OutCubic))
-            .Insert(0.3, card.Rect.ScaleTo(1, 0.5f).Ease(Ease.InOutSine))
+            .Insert(0.3, card.Rect.TurnTo(Vector3.Zero, 0.3f).Ease(Ease.OutSine))
+            .Insert(0.5, card.Rect.ScaleTo(1, 0.3f).Ease(Ease.InOutSine))
             .Insert(0, chosen.Rect.AnchorYTo(-1500, 0.65f).Ease(Ease.InCubic));
         foreach (var other in packs.Where(pack => pack != chosen)) line.Insert(0, other.Rect.ScaleTo(0, 0.25f).Ease(Ease.InBack));
         line.OnComplete(() => SceneObject.Active = false);
