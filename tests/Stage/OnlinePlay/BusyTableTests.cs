@@ -62,6 +62,13 @@ public sealed class BusyTableTests
         stage.Run(0.3);
         Assert.NotNull(stage.See("BoardPopout"));
         Assert.NotNull(stage.World.Find<InGameNotification>());
+
+        var rewards = stage.World.Find<MatchWinRewardsDisplay>()!;
+        long before = rewards.UserCoinText.VisibleCurrency;
+        stage.RunUntil(() => rewards.UserCoinText.VisibleCurrency > before, "first coin");
+        Assert.True(rewards.DrumRoll.IsPlaying);
+        stage.Run(0.3);
+        Assert.False(rewards.DrumRoll.IsPlaying);
     }
 
     [Fact]

@@ -19,15 +19,17 @@ public static partial class MatchEndLook
             ExpSlider = new ProgressBar(), LevelSeal = new LevelSeal(), PercentageProgressText = Writing.Line("", Theme.Caption, At.Center),
         };
         var (tokens, tokensPlace) = Tokens();
+        var drumRoll = new AudioSource();
         return new ScreenObject("Rewards")
         {
             Active = false,
             Components =
             [
-                new LayoutElement { PreferredHeight = 182 }, new ReadingOrder(),
+                new LayoutElement { PreferredHeight = 182 }, new ReadingOrder(), drumRoll,
                 new MatchWinRewardsDisplay
                 {
                     SourceCoins = coins, SourceXp = xp, UserCoinText = counter, UserXpBar = bar, Tokens = tokens, Piggy = piggy,
+                    DrumRoll = drumRoll,
                 },
             ],
             Children =
@@ -43,7 +45,10 @@ public static partial class MatchEndLook
                     Box = (0, 92, Inner, 44), Components = [bar],
                     Children =
                     [
-                        new ScreenObject("Bar") { Place = (At.Left, 52, 0, Inner - 110, 18), Components = [bar.ExpSlider] },
+                        new ScreenObject("Bar")
+                        {
+                            Place = (At.Left, 52, 0, Inner - 110, 18), Components = [bar.ExpSlider, new DisplayTooltipUponTouch()],
+                        },
                         new ScreenObject("Level")
                         {
                             Rect = { AnchorMin = At.Left, AnchorMax = At.Left, AnchoredPosition = new(22, 0), SizeDelta = new(44) },
