@@ -24,6 +24,10 @@ public sealed class SettingsJourneyTests
         stage.Save("gallery/accounts/settings-account");
         stage.Tap(LocText.SUPPORT_AND_LICENSE_HEADER);
         stage.Save("gallery/accounts/settings-help");
+        stage.Tap(LocText.SETTINGS_ABOUT_GAME);
+        Assert.NotNull(stage.World.Find<CreditsDialog>());
+        stage.Press(Key.Escape);
+        stage.Settle();
         stage.Tap(LocText.SETTINGS_LICENSE, "SDL 3");
         stage.Save("gallery/accounts/licences");
         stage.RestartGame();
