@@ -259,6 +259,18 @@ public sealed class AdvertTests
     }
 
     [Fact]
+    public void Adverts_follow_the_players_language()
+    {
+        using var stage = new OnlineStage();
+        var adverts = stage.Get<ZuvoAdDataFetcher>();
+        stage.AwaitClip();
+        Stage.Speak(SupportedLanguages.German);
+        stage.AwaitClip();
+        var next = adverts.GetAdToShow()!;
+        Assert.Equal(next.Localizations![SupportedLanguages.German]!.Title, next.Title);
+    }
+
+    [Fact]
     public void A_language_replaces_only_the_texts_that_it_has()
     {
         using var stage = new Stage();

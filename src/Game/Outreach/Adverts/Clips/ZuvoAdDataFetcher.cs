@@ -96,8 +96,18 @@ public sealed class ZuvoAdDataFetcher : ZuvoBehaviour
         });
     }
 
-    /// <summary>The game's own server starts beside the window: a sign-in shows that it answers.</summary>
-    protected override void OnStarted() => mainServer.RunAfterAuthentication(TryLoadingJson);
+    protected override void OnStarted() => Translator.Instance.OnLanguageChanged += BeginAnew;
+
+    protected override void OnDestroyed() => Translator.Instance.OnLanguageChanged -= BeginAnew;
+
+    /// <summary>
+    /// A catalogue is read in one language. The game's own server starts beside the window: a sign-in shows that it answers.
+    /// </summary>
+    private void BeginAnew() => mainServer.RunAfterAuthentication(() =>
+    {
+        (catalogue, NextAd, downloadCooldownUntil) = (null, null, default);
+        TryLoadingJson();
+    });
 
     private bool HasVideo(AdData ad) => FileOf(ad) is not null;
 
