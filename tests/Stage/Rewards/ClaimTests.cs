@@ -81,6 +81,18 @@ public sealed class ClaimTests : IDisposable
     }
 
     [Fact]
+    public void What_was_claimed_on_another_device_meanwhile_waits_no_longer()
+    {
+        var (claimed, left) = (Leave(CoinsAndCharges), Leave(CoinsAndCharges));
+        stage.Line.Cut();
+        stage.Run(1);
+        stage.Server.Do<Notifications>(notifications => notifications.Withdraw(claimed.Id!));
+        stage.Line.Mend();
+        stage.RunUntilSignedIn();
+        Assert.Equal([left.Id], Waiting.GetAll().Select(static one => one.Id));
+    }
+
+    [Fact]
     public void The_claim_of_a_giftbox_stays_open_for_its_ticket()
     {
         OpenClaim(Leave(new Prize { Giftboxes = { [2] = 2 } }));
