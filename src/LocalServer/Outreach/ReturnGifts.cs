@@ -21,7 +21,7 @@ public sealed record ReturnGiftRules(string SecondDayCode, string WeekAwayCode) 
 /// </summary>
 public sealed class ReturnGifts(
     ReturnGiftRules rules, Shelf<ReturnGifts.Sent> sent, GiftCodes giftCodes, PushMessages pushMessages, Accounts accounts, Sessions sessions,
-    Errands errands, ServerUrls urls, ServerClock clock, ServerOptions options) : Feature, IErrandRunner<ReturnGifts.CallBack>
+    Errands errands, ServerClock clock, ServerOptions options) : Feature, IErrandRunner<ReturnGifts.CallBack>
 {
     private static readonly TimeSpan Away = TimeSpan.FromDays(7);
 
@@ -36,7 +36,8 @@ public sealed class ReturnGifts(
             if (!mine.SentOnce.Add(code)) mine.Codes.Add(code);
             mine.LastDay = today;
         });
-        snapshot.AppOpeningLinkInfo = new() { Url = urls.Web(LinkPage.PathOf("promocode", code)) };
+        // No web address: players may know this server by another one than it does itself.
+        snapshot.AppOpeningLinkInfo = new() { Url = $"game://gift?promocode={code}" };
     }
 
     /// <summary>The week begins with the sign-in, and again with the sign-out: a server that is killed doesn't see that one.</summary>

@@ -44,11 +44,11 @@ public sealed class ReturnGiftTests : IDisposable
         Assert.Empty(Fetch(ann.Token, shown: message.Id));
     }
 
-    /// <summary>The code that greets the player then.</summary>
+    /// <summary>The code that greets the player then. A visitor's game takes web links only from the address that it knows.</summary>
     private string? Return(TestPlayer player, int days)
     {
         server.Restart(TimeSpan.FromDays(days));
-        return player.SignIn().AppOpeningLinkInfo?.Url?.Split('=')[^1];
+        return player.SignIn().AppOpeningLinkInfo?.Url?.Replace("game://gift?promocode=", "");
     }
 
     private PushMessages.Message[] Fetch(string token, long shown = 0) =>

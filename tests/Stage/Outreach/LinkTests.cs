@@ -104,6 +104,23 @@ public sealed class LinkTests
     }
 
     [Fact]
+    public void An_invitation_outlives_a_lost_connection()
+    {
+        using var stage = new OnlineStage();
+        var host = stage.Server.NewPlayer();
+        string link = host.Call<CreateFriendInvitationLinkRes>(new CreateFriendInvitationLinkReq { ShouldGetRewards = true }).InvitationURL!;
+        stage.World.Links.Activate("game://in?invitationid=" + link.Split('/')[^1]);
+        // The game has sent it by now, but the server hasn't heard it.
+        stage.Frames(1);
+        stage.Line.Cut();
+        stage.Run(5);
+        stage.Line.Mend();
+        stage.RunUntilSignedIn();
+        stage.Exchange();
+        Assert.True(stage.Server.Get<LocalServer.Friendships>().AreFriends(host.Id, stage.UserId));
+    }
+
+    [Fact]
     public void A_short_link_waits_for_the_server_that_starts_beside_the_window()
     {
         using var stage = new OnlineStage();
@@ -121,6 +138,7 @@ public sealed class LinkTests
     /// <summary>Codes and invitations hold on the server that has given them.</summary>
     [Theory]
     [InlineData("http://127.0.0.1:5002/open?promocode=KALIMERA", true), InlineData("http://localhost:5002/open?promocode=KALIMERA", true)]
+    [InlineData("game://gift?promocode=KALIMERA", true)]
     [InlineData("http://127.0.0.1:5003/open?logincode=SECRET", false), InlineData("https://hanna.example/open?logincode=SECRET", false)]
     public void A_visited_server_hears_of_no_link_of_another(string link, bool isTold)
     {

@@ -17,8 +17,8 @@ public static class RpcCallExtensions
         call.NotSettingTargetOnPurpose().DelayUntilAuthenticated().RetryUponFailure(TimeSpan.FromSeconds(1));
 
     /// <summary>
-    /// For chat messages, and for what a game or a spin has earned: they are sent again after a lost connection. The server must recognise
-    /// one that it has already, or bound what they add up to.
+    /// For chat messages and invitations, and for what a game or a spin has earned: they are sent again after a lost connection. The server
+    /// must recognise one that it has already, or bound what they add up to.
     /// </summary>
     public static RpcCall<TRes> Patiently<TRes>(this RpcCall<TRes> call) =>
         call.NotSettingTargetOnPurpose().DelayUntilAuthenticated().OutliveConnection().SetTimeout(60);
