@@ -75,6 +75,7 @@ public sealed partial class AvatarDialog : ZuvoBehaviour, IKeyInputHandler
         FillGroups();
         selectedFrameId = Own.AvatarFrameId;
         Refresh();
+        Faces.Reveal();
         Frames.Reveal();
         ConfirmButton.Clicked += Accept;
         UploadPhotoButton.Clicked += () =>
