@@ -1,5 +1,6 @@
 using DataMainServer;
 using DataMainServer.GameEvents;
+using DataMainServer.Quests;
 using Engine;
 using Externals;
 using Game;
@@ -174,6 +175,7 @@ public sealed class BusyTableTests
             GameEventId[] events = [HOT_BOARD, BOARD_BRAWL, DICE_MADNESS_COLLECTION, CHRISTMAS_CANDYCANE_COLLECTION, ADVENT_CALENDAR];
             foreach (var kind in events) server.Begin(kind);
             server.Qualify(me);
+            server.DealQuests(me.Id, (QuestType.WIN_GAMES, 0, 1));
         });
         stage.CloseAll();
         return stage;
