@@ -67,8 +67,9 @@ public sealed class RankedEventTests : IDisposable
         var (seat, _) = server.Seat(ann, ben, isPrivate: isPrivate);
         server.Do((Tables tables) => tables.Change(seat.JoinData.GameId, table =>
         {
-            table.Seats[0].Note(Deed.HitChecker, hits);
-            table.Seats[0].Note(Deed.BlockOpponent);
+            var anns = table.Seats[table.SeatOf(ann.Id)];
+            anns.Note(Deed.HitChecker, hits);
+            anns.Note(Deed.BlockOpponent);
         }));
         // The points of one turn, 13 at most, may come before its end.
         Assert.Equal([false, count], new[] { earned + 14, earned + 13 }.Select(points => Adds(ann, points)).ToList());
