@@ -68,6 +68,8 @@ public sealed class PushMessaging(
     private void Fetch()
     {
         if (server.Web($"push?shown={LastShown}") is not { } address || authentication.AuthenticatedToken is not { } token) return;
+        // What waits may have been written to another player of this device.
+        waiting = [];
         var request = new HttpRequest(address) { Method = HttpMethod.Post, Body = System.Text.Encoding.UTF8.GetBytes(token) };
         request.Send((response, _) =>
         {
