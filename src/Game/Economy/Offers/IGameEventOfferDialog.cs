@@ -13,22 +13,17 @@ public interface IGameEventOfferDialog
     void Set(GameEvent gameEvent);
 }
 
-public interface IOverridableFadeToTarget
-{
-    /// <summary>The dialog shrinks to this instead of to the offer's button.</summary>
-    void Override(RectTransform target);
-}
-
 public static class OfferDialogs
 {
+    /// <param name="fadeTo">Into this it shrinks when it closes. Without one, most offers find their button in the menu.</param>
     public static IDialog OpenOffer(
         this DialogManager dialogs, string path, GameEvent gameEvent, string origin, RectTransform? fadeTo = null)
     {
         var dialog = dialogs.CreateDialog(path);
         var offer = dialog.SceneObject.GetComponentInChildren<IGameEventOfferDialog>(includeInactive: true)
             ?? throw new InvalidOperationException($"\"{path}\" shows no offer.");
-        if (fadeTo is not null) (offer as IOverridableFadeToTarget)?.Override(fadeTo);
         offer.Set(gameEvent);
+        if (fadeTo is not null) (dialog as DialogFadeTo)?.SetFadeOutTransform(fadeTo);
         offer.OfferOrigin = origin;
         return dialog;
     }

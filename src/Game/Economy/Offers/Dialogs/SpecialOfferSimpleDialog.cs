@@ -5,14 +5,13 @@ using Externals;
 namespace Game;
 
 /// <summary>What every offer's dialog does: it knows its event, closes with it, and shrinks into the offer's button.</summary>
-public class SpecialOfferSimpleDialog : ZuvoBehaviour, IGameEventOfferDialog, IOverridableFadeToTarget
+public class SpecialOfferSimpleDialog : ZuvoBehaviour, IGameEventOfferDialog
 {
     public const string RemoveAdsPath = "UI/SpecialOffers/Dialogs/RemoveAdsOfferDialog";
 
     [Inject] private readonly Container container = null!;
     [Inject] private readonly IDialog dialog = null!;
     [Inject] private readonly MenuOfferCoordinator? offers = null;
-    private RectTransform? fadeToTargetOverride;
 
     public GameEvent GameEvent { get; private set; } = new();
 
@@ -21,14 +20,11 @@ public class SpecialOfferSimpleDialog : ZuvoBehaviour, IGameEventOfferDialog, IO
     /// <summary>The origin of what is bought or opened from here.</summary>
     protected string OwnOrigin => $"{OfferOrigin}/{dialog.SceneObject.Name}";
 
-    public void Override(RectTransform target) => fadeToTargetOverride = target;
-
     public void Set(GameEvent gameEvent)
     {
         GameEvent = gameEvent;
         container.AddComponent<CloseWhenEventEnds>(SceneObject, gameEvent.EventId);
-        if ((fadeToTargetOverride ?? offers?.GetMiniOfferButton(gameEvent.Guid)?.Rect) is { } target)
-            (dialog as DialogFadeTo)?.SetFadeOutTransform(target);
+        (dialog as DialogFadeTo)?.SetFadeOutTransform(offers?.GetMiniOfferButton(gameEvent.Guid)?.Rect);
     }
 
     public void CloseDialog() => dialog.CloseDialog();
