@@ -23,7 +23,7 @@ public sealed class NetworkGameQuestObserver : IInitializable
         {
             if (opponent.DiceRollState?.AreAllUnconsumed() == true) quests.HandleQuestEvent(BLOCK_OPPONENT);
         };
-        gameController.OnControllerWon += (_, _) => CountEnd(gameController.GameWonEvt!);
+        gameController.OnGameEnded += CountEnd;
     }
 
     private void CountRoll(int[] dice)

@@ -21,7 +21,7 @@ public abstract class LeaderboardEventObserver : IInitializable
         var game = gameDataProvider.Data;
         if (!Counts(game)) return;
         Watch(gameController.GetControllerBySeat(game.OpponentUserSeatId));
-        gameController.OnControllerWon += (_, _) => OnGameWon(gameController.GameWonEvt!);
+        gameController.OnGameEnded += CountWin;
     }
 
     protected abstract bool Counts(NetworkGameData game);
@@ -29,7 +29,7 @@ public abstract class LeaderboardEventObserver : IInitializable
     /// <summary>For whatever else brings points than the win.</summary>
     protected virtual void Watch(ControllerBase opponent) { }
 
-    private void OnGameWon(GameWonEvt won)
+    private void CountWin(GameWonEvt won)
     {
         if (won.SeatId == gameDataProvider.Data.MySeatId && !won.IsVoid()) Ranked.AddPoints(PointsForWin);
     }

@@ -35,9 +35,9 @@ public sealed class NetworkGameAnalytics : IInitializable
         int mySeatId = dataProvider.Data.MySeatId;
         var game = gameServerConnection.GameService;
         game.OnStartGame += _ => ReportStart();
-        gameController.OnControllerWon += (_, _) =>
+        gameController.OnGameEnded += won =>
         {
-            if (!gameController.IsVoid) ReportEnd(hasWon: gameController.GameWonEvt!.SeatId == mySeatId);
+            if (!won.IsVoid()) ReportEnd(hasWon: won.SeatId == mySeatId);
         };
         game.OnDoubleRequested += e => ReportDouble("DoubleRequested", new() { ["RequestedDoubleValue"] = e.RequestedDoubleValue });
         game.OnDoubleResponse += e =>

@@ -24,6 +24,9 @@ public abstract class NetworkGameControllerBase : GameController
     private bool initialAnimationFinished;
     private StartGameEvt? startEvent;
 
+    /// <summary>Unlike the connection's event, this also tells who comes back to a game that has ended without him.</summary>
+    public event Action<GameWonEvt>? OnGameEnded;
+
     /// <summary>None before the end.</summary>
     public GameWonEvt? GameWonEvt { get; private set; }
 
@@ -218,6 +221,7 @@ public abstract class NetworkGameControllerBase : GameController
             case GameWinType.BACKGAMMON: WinType = WinType.BACKGAMMON; break;
             default: LogUtil.LogError($"Unknown GameWonEvt.GameWinType {won.GameWinType}"); break;
         }
+        OnGameEnded?.Invoke(won);
         OnNetworkGameWon(won.SeatId);
     }
 }
