@@ -17,8 +17,8 @@ public sealed class SpinTheWheelDeluxeManager(ISpinTheWheelManager manager, Spin
 
     public bool IsSpinomania => TryGetSpinomania(out _);
 
-    /// <summary>The guid of the running one.</summary>
-    public string? SpinEvent => TryGetSpinomania(out var running) ? running.Guid : null;
+    /// <summary>Null while none runs.</summary>
+    public string? SpinomaniaGuid => TryGetSpinomania(out var running) ? running.Guid : null;
 
     public bool IsBlackFridaySpinomania => events.IsEventActive(SPINOMANIA_BLACK_FRIDAY);
 

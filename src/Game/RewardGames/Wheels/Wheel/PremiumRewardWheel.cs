@@ -30,8 +30,8 @@ public sealed class PremiumRewardWheel : GenericRewardWheel, ITicketPurchaseHand
 
     public int Tier { get; private set; }
 
-    /// <summary>The guid of the event for which its prizes were set.</summary>
-    public string? SpinEvent { get; private set; }
+    /// <summary>Of the one for which its prizes were set; null for the usual prizes.</summary>
+    public string? SpinomaniaGuid { get; private set; }
 
     public bool HasTickets => Manager.HasTicketsForTier(Tier);
 
@@ -52,7 +52,7 @@ public sealed class PremiumRewardWheel : GenericRewardWheel, ITicketPurchaseHand
 
     public void UpdatePricingTier()
     {
-        SpinEvent = deluxe.SpinEvent;
+        SpinomaniaGuid = deluxe.SpinomaniaGuid;
         float multiplier = deluxe.GetWheelMultiplier(Tier);
         PrizeList.Clear();
         // The slots have been turned; a prize's points go by its place in the server's list.
