@@ -88,7 +88,7 @@ public sealed partial class BoardBrawlMenuDialog : EventOfferDialog
             bool isSelf = info.IsSelf(participant);
             var user = participant.UserRep is { Name.Length: > 0 } || isSelf
                 ? participant.UserRep
-                : fakeUserRep.CreateFakeRandomly(SeedOf(participant.UserRep?.UserId));
+                : fakeUserRep.CreateFakeRandomly((participant.UserRep?.UserId ?? "").StableHash());
             var item = new LeaderboardItem { Rank = place + 1, Score = participant.Score, User = user };
             var reward = info.LeaderboardEventInfo?.SortedRewardSteps?.Find(step => step.MinimalRequiredRank >= place) ?? new();
             var row = container.Create(
@@ -97,8 +97,4 @@ public sealed partial class BoardBrawlMenuDialog : EventOfferDialog
             if (isSelf) Standings.Set(row, item, reward);
         }
     }
-
-    /// <summary>The same in every run of the program, as a text's own hash is not.</summary>
-    private static int SeedOf(string? userId) =>
-        (userId ?? "").Aggregate(17, static (seed, letter) => unchecked((seed * 31) + letter)) & int.MaxValue;
 }

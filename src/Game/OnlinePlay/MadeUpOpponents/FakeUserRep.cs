@@ -1,6 +1,7 @@
 using DataMainServer;
 using DataMainServer.CollectablesService;
 using Engine;
+using Externals;
 
 namespace Game;
 
@@ -32,7 +33,7 @@ public sealed class FakeUserRep
     /// <summary>One name always has the same.</summary>
     public int GetAvatarFrame(string name)
     {
-        var random = new Random(name.Aggregate(0, static (hash, letter) => unchecked((hash * 31) + letter)));
+        var random = new Random(name.StableHash());
         bool isUsual = random.NextDouble() < ShareOfUsualFrames;
         var choice = frames.GetAllItems().Where(frame => isUsual ? frame.IsUnlockedByDefault : frame.CanDropFromGiftbox).ToList();
         return choice.Count > 0 && random.OneOf(choice) is SelectableAvatarFrame { Id: var id } ? id : 0;
