@@ -48,8 +48,8 @@ public sealed class PushMessages(
     }
 
     /// <summary>
-    /// A player's devices fetch his messages here. The body is the token with which one has signed in, "shown" the id of the last message that it has
-    /// shown.
+    /// A player's devices fetch his messages here. The body is the token with which the device has signed in, "shown" the id of the last
+    /// message that it has shown.
     /// </summary>
     public override void Serve(WebRoutes web) => web.Post("/push", call =>
     {

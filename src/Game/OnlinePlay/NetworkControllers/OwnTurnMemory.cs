@@ -44,7 +44,7 @@ public sealed class OwnTurnMemory
                 moves = KnownToServer(kept.Moves, turn.ConsumedDiceRolls?.Count ?? 0);
                 player.RestoreMoves(moves.Where(static move => move.IsByHand).Select(static move => (move.ToBoardMove(), move.DidHit)));
             }
-            // They were in the air when he lost the line. Those of the opening are no roll of his.
+            // The dice were still in the air when he lost the line, so nobody has heard of this roll. Those of the opening are no roll of his.
             else if (table.TurnNumber > 0) player.TellOfRoll([.. dice]);
         }
         player.OnTurnActive += _ => WasHit |= homesAndBars.GetBar(player.Direction).IsNotEmpty;

@@ -7,8 +7,9 @@ namespace Game;
 /// <summary>Says when an advert may be watched for coins, by the device's local clock, and remembers those that aren't paid yet.</summary>
 public sealed class WatchAdEarnCoinsManager(IAPStore store)
 {
-    public const string LastAdKey = "LAST_AD_DISPLAY_TIME_KEY", OffsetKey = "LAST_AD_UTC_OFFSET_KEY", CountKey = "WATCHED_ADS_TODAY_COUNT_KEY";
-    public const string UnpaidKey = "WATCHED_ADS_UNPAID_KEY", TokenKey = "WATCHED_AD_TOKEN_KEY";
+    public const string
+        LastAdKey = "LAST_AD_DISPLAY_TIME_KEY", OffsetKey = "LAST_AD_UTC_OFFSET_KEY", CountKey = "WATCHED_ADS_TODAY_COUNT_KEY",
+        UnpaidKey = "WATCHED_ADS_UNPAID_KEY", TokenKey = "WATCHED_AD_TOKEN_KEY";
 
     private const int DAILY_LIMIT_DEFAULT = 24;
 
