@@ -150,6 +150,24 @@ public sealed class QuestJourneyTests
     }
 
     [Fact]
+    public void What_was_completed_while_the_line_was_down_is_announced_once_when_it_is_back()
+    {
+        using var stage = Holding(claims: 0, (WIN_GAMES, 1, 3));
+        int told = 0;
+        stage.Get<QuestManager>().OnQuestComplete += _ => told++;
+        stage.Line.Cut();
+        stage.Run(0.5);
+        for (int win = 0; win < 2; win++)
+        {
+            stage.Server.FinishGame(stage.UserId);
+            stage.Get<QuestManager>().HandleQuestEvent(WIN_GAMES);
+        }
+        Reconnect(stage);
+        stage.Settle();
+        Assert.Equal(1, told);
+    }
+
+    [Fact]
     public void A_claim_whose_answer_is_lost_is_paid_once_and_freezes_no_counter()
     {
         using var stage = Holding(claims: 0, (WIN_GAMES, 1, 1));

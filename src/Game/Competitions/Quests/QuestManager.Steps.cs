@@ -17,11 +17,15 @@ public sealed partial class QuestManager
     }
 
     /// <summary>One step of one quest, sent until the server has it. It ends unsent when the quest has left its slot.</summary>
-    private sealed class TryIncrementProgressTask(QuestManager manager, MainServerConnection mainServer, int slotNo, long acquireTimestamp)
+    private sealed class TryIncrementProgressTask(
+        QuestManager manager, MainServerConnection mainServer, int slotNo, long acquireTimestamp, int progress)
     {
-        /// <summary>Fixed at the first attempt: a sign-in may bring a count that holds this very step, whose answer was lost.</summary>
-        private int? newProgress;
         private bool isDownloading, isTaskComplete;
+
+        public long AcquireTimestamp => acquireTimestamp;
+
+        /// <summary>That of the quest after this step. It stays, for a sign-in may bring a count that holds the step already.</summary>
+        public int Progress => progress;
 
         /// <summary>Looked up each time, since every sign-in and every claim replaces the records.</summary>
         private Quest? Quest => manager.GetQuest(slotNo) is { } quest && quest.AcquireTimestamp == acquireTimestamp ? quest : null;
@@ -31,12 +35,12 @@ public sealed partial class QuestManager
         {
             if (isTaskComplete) return true;
             if (isDownloading || !mainServer.IsAuthenticated) return false;
-            if (Quest is not { } quest || (newProgress is null && quest.IsComplete())) return true;
-            Send(newProgress ??= quest.ProgressCurrent + 1);
+            if (Quest is null) return true;
+            Send();
             return false;
         }
 
-        private void Send(int progress)
+        private void Send()
         {
             isDownloading = true;
             mainServer.QuestsService.SetSlotProgress(new() { SlotNo = slotNo, Progress = progress })
@@ -44,7 +48,7 @@ public sealed partial class QuestManager
                 .OnComplete(answer =>
                 {
                     isTaskComplete = true;
-                    if (Quest is { } quest) manager.AcceptProgress(quest, progress, answer.Completed);
+                    if (Quest is { } quest) manager.AcceptProgress(quest, progress, answer.Completed && progress == quest.ProgressTarget);
                 })
                 .OnFailed(() => isDownloading = false);
         }

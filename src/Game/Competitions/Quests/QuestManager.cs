@@ -84,8 +84,12 @@ public sealed partial class QuestManager(MainServerConnection mainServer, UserRe
     public void HandleQuestEvent(QuestType questType)
     {
         if (!HasMinRequiredLevel()) return;
-        foreach (var quest in Quests.Where(quest => quest.QuestType == questType && !quest.IsComplete()))
-            tasks.Enqueue(new(this, mainServer, quest.SlotNo, quest.AcquireTimestamp));
+        foreach (var quest in Quests.Where(quest => quest.QuestType == questType))
+        {
+            int former = tasks.LastOrDefault(task => task.AcquireTimestamp == quest.AcquireTimestamp)?.Progress ?? 0;
+            int progress = Math.Max(former, quest.ProgressCurrent) + 1;
+            if (progress <= quest.ProgressTarget) tasks.Enqueue(new(this, mainServer, quest.SlotNo, quest.AcquireTimestamp, progress));
+        }
     }
 
     /// <param name="onSuccess">With the slot's next quest, if it has one at once, and the coins that were paid.</param>
