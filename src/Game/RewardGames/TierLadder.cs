@@ -53,6 +53,8 @@ public abstract class TierLadder(GameEventId eventId, string tierKey, string eve
     /// <summary>A tier below the offered one leaves that as it is.</summary>
     public void ClimbFrom(int playedTier)
     {
+        // For who has just reached its level the event began without news.
+        FollowEvent();
         if (playedTier < StoredTier) return;
         StoredTier++;
         TierChanged?.Invoke();

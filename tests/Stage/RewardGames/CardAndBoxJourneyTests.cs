@@ -116,6 +116,18 @@ public sealed class CardAndBoxJourneyTests
     }
 
     [Fact]
+    public void Who_reaches_the_level_during_the_event_is_offered_the_next_card_also_after_a_restart()
+    {
+        using var stage = new OnlineStage(level: 4, prepare: static (server, _) => server.Begin(GameEventId.SCRATCH_CARD));
+        stage.Server.Do<Levels>(levels => levels.RaiseTo(stage.UserId, 6));
+        stage.Exchange();
+        stage.Get<ScratchCardRepresentation>().ClimbFrom(playedTier: 0);
+        stage.RestartGame();
+        stage.RunUntilSignedIn();
+        Assert.Equal(1, stage.Get<ScratchCardRepresentation>().CurrentTier);
+    }
+
+    [Fact]
     public void Without_a_ticket_none_is_claimed()
     {
         using var stage = CardAndBoxSteps.During(GameEventId.SCRATCH_CARD);
