@@ -299,7 +299,10 @@ public sealed class ClubJourneyTests
     public void Filters_narrow_the_list_until_the_page_is_opened_again()
     {
         using var stage = new OnlineStage(level: 12);
-        stage.Tap("ClubsTile", "Filter", LocText.MEMBER_AMOUNT, LocText.OPEN, LocText.DISPLAY_FULL_CLUBS, "Confirm");
+        stage.Tap("ClubsTile", "Filter");
+        // The cloth of "Members", not its words.
+        stage.Click(new Vector2(620, 228));
+        stage.Tap(LocText.OPEN, LocText.DISPLAY_FULL_CLUBS, "Confirm");
         Assert.Equal("Club The Old Harbour", Rows()[0]);
         Assert.DoesNotContain("Club Night Owls", Rows());
 

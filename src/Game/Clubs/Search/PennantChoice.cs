@@ -20,7 +20,7 @@ public sealed class Pennant : Toggle
     public Pennant(string text, string sign, SKColor cloth)
     {
         FocusMark = FocusRing.Around(Theme.WellRadius);
-        flag = new Flag(sign, cloth) { TakesPointer = false };
+        flag = new Flag(sign, cloth);
         label = Writing.Lines(2, text, Theme.Plain(16), At.Top);
     }
 
