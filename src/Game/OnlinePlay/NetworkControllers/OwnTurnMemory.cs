@@ -16,8 +16,12 @@ public sealed class OwnTurnMemory
     [Inject] private readonly NetworkGameDataProvider gameDataProvider = null!;
     [Inject] private readonly IGameUndoManager undoManager = null!;
     [Inject] private readonly BoardHomesAndBars homesAndBars = null!;
+    [Inject] private readonly Lazy<GameController> game = null!;
     private ControllerUser player = null!;
     private List<Played> moves = [];
+
+    /// <summary>The last turn that he has ended. If the line was dead by then, he plays it again when he is back.</summary>
+    private (int Number, int Hits) ended;
 
     /// <summary>He has ended a turn in which he hit: how often.</summary>
     public event Action<int>? OnHits;
@@ -36,7 +40,7 @@ public sealed class OwnTurnMemory
     {
         this.player = player;
         if (StoredJson.Read<Turn>(Key) is not { } kept || kept.GameId != GameId) kept = new(GameId, [], []);
-        (HasHit, WasHit) = (kept.HasHit, kept.WasHit);
+        (HasHit, WasHit, ended) = (kept.HasHit, kept.WasHit, (kept.EndedTurn, kept.EndedHits));
         if (table.ActivePlayer is { RolledDice: true, DiceRoll: { } dice } turn && turn.SeatId == gameDataProvider.Data.MySeatId)
         {
             if (kept.Dice.SequenceEqual(dice))
@@ -80,17 +84,20 @@ public sealed class OwnTurnMemory
 
     private void End()
     {
-        int hits = moves.Count(static move => move.DidHit);
+        int number = game.Value.TurnCount, hits = moves.Count(static move => move.DidHit);
+        int untold = ended.Number == number ? hits - ended.Hits : hits;
         HasHit |= hits > 0;
-        moves = [];
+        (ended, moves) = ((number, hits), []);
         Store();
-        if (hits > 0) OnHits?.Invoke(hits);
+        if (untold > 0) OnHits?.Invoke(untold);
     }
 
-    private void Store() => StoredJson.Write(Key, new Turn(GameId, player.DiceRoll ?? [], moves, HasHit, WasHit));
+    private void Store() => StoredJson.Write(Key, new Turn(
+        GameId, player.DiceRoll ?? [], moves, HasHit, WasHit, ended.Number, ended.Hits));
 
     [StoredAs("OwnTurn")]
-    private sealed record Turn(string? GameId, int[] Dice, List<Played> Moves, bool HasHit = false, bool WasHit = false);
+    private sealed record Turn(
+        string? GameId, int[] Dice, List<Played> Moves, bool HasHit = false, bool WasHit = false, int EndedTurn = 0, int EndedHits = 0);
 
     private sealed record Played(int Source, int Target, bool DidHit, int[] Dice, bool IsByHand)
     {
