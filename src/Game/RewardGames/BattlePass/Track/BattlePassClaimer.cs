@@ -21,6 +21,7 @@ public sealed class BattlePassClaimer : ZuvoBehaviour, ITicketPurchaseHandler, I
     [Inject] private readonly ScratchCardClaim scratchCardClaim = null!;
     [Inject] private readonly ScratchCardRepresentation scratchCards = null!;
     [Inject] private readonly GiftboxManager giftboxes = null!;
+    [Inject] private readonly TutorialState tutorial = null!;
     private bool purchaseAfterLastClaimShown;
 
     /// <param name="source">Where coins and charges set out.</param>
@@ -37,7 +38,7 @@ public sealed class BattlePassClaimer : ZuvoBehaviour, ITicketPurchaseHandler, I
         helper.ClaimReward(level, track, Show, TellFailure, this);
         if (level != helper.Levels.Count - 1 || helper.DidBuyPass() || purchaseAfterLastClaimShown) return;
         purchaseAfterLastClaimShown = true;
-        OfferTicket();
+        OfferTicket(wasCovered: false);
 
         RpcEventDistributor<ClaimData> ClaimChoice(bool watchedAd)
         {
@@ -82,10 +83,13 @@ public sealed class BattlePassClaimer : ZuvoBehaviour, ITicketPurchaseHandler, I
 
     private static void TellFailure() => InGameNotificationManagerSingleton.DisplayNotification(LocText.NOTIFICATION_ERROR_COMMON);
 
-    /// <summary>Once nothing covers the track any more: the last level brings a giftbox, which is opened first.</summary>
-    private void OfferTicket() => RunAfter(BeforeOffer, () =>
+    /// <summary>
+    /// Once nothing has covered the track for a while: the last level brings a giftbox, and its news come one by one.
+    /// </summary>
+    private void OfferTicket(bool wasCovered) => RunAfter(BeforeOffer, () =>
     {
-        if (dialogs.ForemostDialog != dialog) OfferTicket();
+        bool isCovered = dialogs.ForemostDialog != dialog || tutorial.HasSteps;
+        if (isCovered || wasCovered) OfferTicket(isCovered);
         else if (!helper.DidBuyPass()) dialogs.CreateDialog(SeasonPassPurchaseDialogName.Get());
     });
 
