@@ -228,6 +228,8 @@ public sealed class CardAndBoxJourneyTests
         stage.RunUntil(() => stage.See(LocText.CONTINUE_BUTTON) is not null, "the prize");
         Assert.True(stage.Line.Sent<ClaimLuckyBoxReq>()[^1] is { Tier: 3, FoundClover: true });
         Assert.NotEqual("+0", stage.World.Find<LuckyBoxDialog>()!.CloverReward.Amount);
+        stage.Tap(LocText.CONTINUE_BUTTON);
+        Assert.Equal(daysAway == 0, stage.World.Find<LuckyBoxDialog>() is not null);
     }
 
     [Theory]

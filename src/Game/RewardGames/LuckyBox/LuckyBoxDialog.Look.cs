@@ -1,4 +1,5 @@
 using System.Numerics;
+using DataMainServer.GameEvents;
 using Engine;
 using Externals;
 using SkiaSharp;
@@ -61,6 +62,7 @@ public sealed partial class LuckyBoxDialog
             Notice.Room("Below", 160, game.Offer, game.Rewards),
             Notice.Close(dialog));
         panel.AddComponent(game);
+        panel.AddComponent(new CloseWhenEventEnds(GameEventId.LUCKY_BOX));
         var whole = DialogScreen.Around(dialog, panel);
         game.Fireworks.Transform.SetParent(whole.Transform, keepWorldPlace: false);
         return whole;

@@ -113,6 +113,8 @@ public sealed partial class LuckyBoxDialog : ZuvoBehaviour, IPurchaseHandler, IG
         foreach (var button in PurchaseButtons) button.Interactable = next == Phase.Choosing;
         // Who is impatient taps anywhere while the pots move.
         dialog.ClickOutsideToClose = next == Phase.Choosing;
+        // A box that is paid is opened also when its event is over.
+        GetComponent<CloseWhenEventEnds>()!.Enabled = next is Phase.Choosing or Phase.Dealing && boxes.WaitingTier is null;
     }
 
     /// <summary>A box that was bought and never opened needs no deal.</summary>
@@ -209,7 +211,8 @@ public sealed partial class LuckyBoxDialog : ZuvoBehaviour, IPurchaseHandler, IG
     {
         if (phase != Phase.Rewarding) return;
         Enter(Phase.Dealing);
-        Table.Clear().OnComplete(Begin);
+        if (boxes.WaitingTier is null && boxes.GetCurrentEventString() is null) dialog.CloseDialog();
+        else Table.Clear().OnComplete(Begin);
     }
 }
 
