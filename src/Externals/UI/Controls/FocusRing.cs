@@ -29,6 +29,8 @@ public sealed class FocusRing : Graphic
     {
         const float distance = Gap + (Width / 2);
         using var ring = Shape.Round(SKRect.Create(size).Grow(distance), (Radius ?? ButtonFace.RadiusOf(size)) + distance);
+        // The rim shows it on a ground of its own colour.
+        canvas.Line(ring, Width + 2, Theme.Plaster);
         canvas.Line(ring, Width, Theme.Sea);
     }
 }
