@@ -94,6 +94,7 @@ public sealed class SettingsJourneyTests
         stage.RunUntilMenu();
         FollowMail();
         stage.Save("gallery/accounts/email-switch");
+        Assert.NotNull(stage.See(LocText.TRANSFER_CODE_WARNING));
         stage.Tap(LocText.YES_BUTTON);
         Assert.Equal((owner, 1500), (stage.UserId, stage.Account.Coins));
         mails.Delete(recursive: true);

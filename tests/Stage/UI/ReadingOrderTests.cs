@@ -38,8 +38,8 @@ public sealed class ReadingOrderTests
     public void The_arrow_between_two_accounts_points_from_the_old_one_to_the_new_one(bool fromRight)
     {
         using var stage = new OnlineStage(language: fromRight ? "iw" : "en");
-        var pair = new AccountPair().Build();
-        stage.Show(pair);
+        stage.Show(new AccountPair().Build());
+        var pair = stage.See("Pair")!;
 
         Assert.Equal(fromRight, MiddleOf(pair.Children.First()) > MiddleOf(pair.Children.Last()));
     }

@@ -1,24 +1,36 @@
 using DataMainServer;
 using Engine;
 using Externals;
+using Zuvo.Localization;
 
 namespace Game;
 
-/// <summary>The account that the device would leave, beside the one it would go to.</summary>
-public sealed class AccountPair
+/// <summary>The account that the device would leave, beside the one it would go to, and a warning that there may be no way back.</summary>
+public sealed class AccountPair : Component
 {
+    [Inject] private readonly IFacebookManager facebook = null!;
     private readonly UserView from = NewView(), to = NewView();
+    private readonly Label warning = Notice.Text(LocText.TRANSFER_CODE_WARNING);
 
-    public ScreenObject Build() => Notice.Room(
-        "Accounts", 168,
-        Card("Old", -140, from),
-        new ScreenObject("Arrow") { Place = (At.Center, 0, 30, 36, 36), Components = [new SignGraphic { Sign = Signs.Right }] },
-        Card("New", 140, to)).InReadingOrder();
+    public ScreenObject Build() => new("Accounts")
+    {
+        Components = [this, new ColumnLayout { Spacing = 12, ExpandWidth = true }],
+        Children =
+        [
+            Notice.Room(
+                "Pair", 168,
+                Card("Old", -140, from),
+                new ScreenObject("Arrow") { Place = (At.Center, 0, 30, 36, 36), Components = [new SignGraphic { Sign = Signs.Right }] },
+                Card("New", 140, to)).InReadingOrder(),
+            Notice.Row(warning),
+        ],
+    };
 
     public void Set(UserRep? left, UserRep? reached)
     {
         from.Set(left, delayAvatarRenderingOneFrame: true, ignoreIfWouldChangeToSavePictureUrl: false);
         to.Set(reached, delayAvatarRenderingOneFrame: true, ignoreIfWouldChangeToSavePictureUrl: false);
+        warning.SceneObject.Active = !facebook.IsLoggedIn;
     }
 
     private static UserView NewView() => new()

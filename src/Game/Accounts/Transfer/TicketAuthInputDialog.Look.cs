@@ -9,7 +9,6 @@ public sealed partial class TicketAuthInputDialog
     private readonly TextBox codeInput = new() { Hint = LocText.PROMO_CODE_PLACEHOLDER };
     private readonly GlazedButton findButton = new() { Text = LocText.FIND_USER_BUTTON, Kind = ButtonKind.Lemon };
     private readonly GlazedButton acceptButton = new() { Text = LocText.SWITCH_ACCOUNTS_BUTTON, Kind = ButtonKind.Lemon };
-    private readonly Label warningText = Notice.Text(LocText.TRANSFER_CODE_WARNING);
     private readonly AccountPair accounts = new();
     private readonly ScreenObject codeEntryPanel, userInfoPanel;
 
@@ -20,7 +19,7 @@ public sealed partial class TicketAuthInputDialog
             Notice.Row(Notice.Text(LocText.SETTINGS_AUTH_TOKEN_INFO_NO_GEN_BUTTON)),
             Notice.Room("Code", 56, new ScreenObject("Input") { Place = (At.Top, 0, 0, 300, 56), Components = [codeInput] }),
             Notice.Buttons(findButton));
-        userInfoPanel = Stack("Found", accounts.Build(), Notice.Row(warningText), Notice.Buttons(acceptButton));
+        userInfoPanel = Stack("Found", accounts.Build(), Notice.Buttons(acceptButton));
         userInfoPanel.Active = false;
     }
 

@@ -16,7 +16,6 @@ public sealed partial class TicketAuthInputDialog : ZuvoBehaviour
     [Inject] private readonly MainServerConnection mainServer = null!;
     [Inject] private readonly AuthenticationManager authenticationManager = null!;
     [Inject] private readonly UserRepStorage userRepStorage = null!;
-    [Inject] private readonly IFacebookManager facebook = null!;
     [Inject] private readonly IDialog dialog = null!;
     private string? currentAuthToken;
 
@@ -58,7 +57,7 @@ public sealed partial class TicketAuthInputDialog : ZuvoBehaviour
     private void Show(FindTicketRes found)
     {
         currentAuthToken = found.AuthToken;
-        (codeEntryPanel.Active, userInfoPanel.Active, warningText.SceneObject.Active) = (false, true, !facebook.IsLoggedIn);
+        (codeEntryPanel.Active, userInfoPanel.Active) = (false, true);
         accounts.Set(userRepStorage.UserRepData, found.FoundUserRep);
     }
 
