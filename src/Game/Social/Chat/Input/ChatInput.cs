@@ -17,7 +17,7 @@ public sealed partial class ChatInput : ZuvoBehaviour
     [Inject] private readonly ChargesOfferShower chargesOfferShower = null!;
     [Inject] private readonly ChatDrafts drafts = null!;
     private Sender? send;
-    private string? chat;
+    private string? draftKey;
 
     /// <summary>Sends words or a rich message, and tells the player when that fails. It answers also when its screen is gone.</summary>
     public delegate void Sender(string message, Action<bool> onDone);
@@ -50,10 +50,11 @@ public sealed partial class ChatInput : ZuvoBehaviour
     /// <param name="chatId">Tells this chat from all others of the player.</param>
     public void Set(string chatId, Sender sender)
     {
-        (chat, send) = (chatId, sender);
+        string key = drafts.KeyOf(chatId);
+        (draftKey, send) = (key, sender);
         MediaCost.Amount = $"{costProvider.MediaChargesCost}";
-        VoiceRecorder.Set(CanPayForMedia, SendVoice, onRecordingLeft: clip => drafts.Keep(chatId, new(Clip: clip)));
-        Resume(Proposal.Length > 0 ? new(Proposal) : drafts.Take(chatId));
+        VoiceRecorder.Set(CanPayForMedia, SendVoice, onRecordingLeft: clip => drafts.Keep(key, new(Clip: clip)));
+        Resume(Proposal.Length > 0 ? new(Proposal) : drafts.Take(key));
     }
 
     public void SetSendingMessages(bool isAllowed)
@@ -73,18 +74,18 @@ public sealed partial class ChatInput : ZuvoBehaviour
 
     protected override void OnEnabled()
     {
-        if (chat is not null) RunNextFrame(() => Resume(drafts.Take(chat)));
+        if (draftKey is not null) RunNextFrame(() => Resume(drafts.Take(draftKey)));
     }
 
     /// <summary>After a click elsewhere in the chat the player writes on.</summary>
     protected override void OnUpdated()
     {
-        if (chat is not null && Field.IsUsable && World.Input.AreKeysFree(SceneObject.Parent!)) Field.Select();
+        if (draftKey is not null && Field.IsUsable && World.Input.AreKeysFree(SceneObject.Parent!)) Field.Select();
     }
 
     protected override void OnDisabled()
     {
-        if (chat is not null) drafts.Keep(chat, new(Proposal.Length > 0 ? Field.Text.Replace(Proposal, "").Trim() : Field.Text));
+        if (draftKey is not null) drafts.Keep(draftKey, new(Proposal.Length > 0 ? Field.Text.Replace(Proposal, "").Trim() : Field.Text));
         Field.Text = "";
     }
 
@@ -111,7 +112,7 @@ public sealed partial class ChatInput : ZuvoBehaviour
     {
         if (!IsActive)
         {
-            drafts.Keep(chat!, draft);
+            drafts.Keep(draftKey!, draft);
             return;
         }
         if (draft.Text.Length > 0) Field.Text = draft.With(new(Field.Text)).Text;
