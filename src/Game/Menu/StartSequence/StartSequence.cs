@@ -22,8 +22,7 @@ public sealed class StartSequence : ZuvoBehaviour
     public bool BlocksMenu => runner.CurrentTask is not (null or IBehaviourTaskAllowMenuClicks { AllowMenuClicks: true });
 
     /// <summary>Not while the player waits for an opponent.</summary>
-    public bool CanStartNewSequenceItem => !dialogManager.ActiveDialogs.Exists(static dialog =>
-        dialog.SceneObject.GetComponentInChildren<MatchMakingDialog>() is not null);
+    public bool CanStartNewSequenceItem => !IsOpen<MatchMakingDialog>();
 
     private IStartSequenceRateLimiter Limiter =>
         field ??= new StartSequenceRateLimiter(runner, isFreshLaunch: visits.MenuLaunchTimes == 0, visits.FirstMenuEntryTime);
@@ -71,8 +70,10 @@ public sealed class StartSequence : ZuvoBehaviour
 
     protected override void OnStarted()
     {
-        // A dialog keeps a picture of the screen below, which must not be caught between two pages.
-        runner.MayBeginNext = () => CanStartNewSequenceItem && !rooms.Value.HorizontalScrollSnap.IsGliding;
+        // A dialog keeps a picture of the screen below, which must not be caught between two pages. Nor may one cover a friend's
+        // challenge; but what the player buys to accept it still comes.
+        runner.MayBeginNext = next => CanStartNewSequenceItem && !rooms.Value.HorizontalScrollSnap.IsGliding
+            && !(next is BehaviourDialog && IsOpen<FriendGameInvitationDialog>());
         StartStep.Run(StartSteps.All, new MenuEntry(container, Limiter, visits.MenuLaunchTimes));
         visits.Count();
     }
@@ -82,4 +83,7 @@ public sealed class StartSequence : ZuvoBehaviour
         MenuControls.BlocksPointer = !BlocksMenu;
         if (BlocksMenu && World.Input.Selected?.Transform.IsWithin(MenuControls.Transform) == true) World.Input.Select(null);
     }
+
+    private bool IsOpen<T>() where T : class =>
+        dialogManager.ActiveDialogs.Exists(static dialog => dialog.SceneObject.GetComponentInChildren<T>() is not null);
 }

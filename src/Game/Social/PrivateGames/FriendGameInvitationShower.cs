@@ -10,6 +10,7 @@ public abstract class FriendGameInvitationShower : Component
     [Inject] private readonly MainServerConnection mainServer = null!;
     [Inject] private readonly FriendGameInvitationState state = null!;
     [Inject] private readonly DialogManager dialogManager = null!;
+    [Inject] private readonly MainMenuStartMatchMaking nextOpponent = null!;
     private FriendGameInvitationDialog? shown;
     private bool isDue;
 
@@ -17,7 +18,8 @@ public abstract class FriendGameInvitationShower : Component
     protected bool GameInProgress { get; set; }
 
     /// <summary>He is looking for an opponent, or being shown round: the invitation waits until that is over.</summary>
-    private bool IsPlayerBusy => World.Input.OnFilterClick is not null || World.Find<MatchMakingDialog>() is not null;
+    private bool IsPlayerBusy => World.Input.OnFilterClick is not null
+        || nextOpponent.ShouldStartMatchMaking || World.Find<MatchMakingDialog>() is not null;
 
     protected override void OnStarted()
     {
