@@ -125,6 +125,14 @@ public sealed class QuestJourneyTests
         Assert.DoesNotContain(
             stage.Server.Get<LocalServer.Notifications>().Of(stage.UserId),
             static news => news.Type == DataMainServer.PersistentNotifications.PersistentNotificationType.FriendInvitationJoined);
+
+        // The menu's other news waits until this chat is closed, but not the thanks for a gift that is sent from it.
+        stage.Settle();
+        stage.Tap("SendGift", IAPProductIdList.GiftCoinsPack1, "BuyAndSend");
+        stage.ConfirmPurchase();
+        stage.RunUntilRead(LocText.SEND_GIFT_SUCCESS_NOTIFICATION);
+        stage.Settle();
+        stage.Tap(LocText.OK_BUTTON);
         Assert.Empty(stage.Errors);
     }
 
