@@ -30,6 +30,7 @@ public sealed class CardAndBoxJourneyTests
         stage.ScratchCard();
         Assert.NotNull(stage.See($"+{stage.Account.Coins - 1000:N0}"));
 
+        stage.RunUntil(() => stage.See("$1.99") is not null, "the price below the packs");
         stage.RunUntilCardIsOffered(1);
         stage.Press(Key.Escape);
         stage.Await<SpinTheWheelConfirmCloseDialog>();
