@@ -63,7 +63,7 @@ public sealed partial class BattlePassEventDialog : SeasonDialog
         RefreshHeader();
         refreshRoutine = StartRoutine(SpreadRows());
         RunAfter(0.5f, TryAnimateTooltipHand);
-        initialScrollRoutine = RunAfter(TryShowProgressAnimation() ? 2.2f : 1, () => ScrollToFirstUnclaimedOrCurrLvl(delay: 0));
+        initialScrollRoutine = StartRoutine(ShowProgress());
     }
 
     /// <summary>
@@ -156,6 +156,16 @@ public sealed partial class BattlePassEventDialog : SeasonDialog
         else if (cell.OverrideCantClaimClick is { } preview) preview();
         else if (reason == CantClaimReason.TOO_LOW_LEVEL) tooLowLevelNotice.Show();
         else if (reason == CantClaimReason.NOT_PURCHASED) BuyPass();
+    }
+
+    /// <summary>Tells of a new level, and turns to what can be claimed. A ticket that is being welcomed would cover both.</summary>
+    private IEnumerator<Wait> ShowProgress()
+    {
+        // The welcome begins in the frame after the opening.
+        yield return Wait.Frame;
+        yield return Wait.Until(() => !welcome.SceneObject.Active);
+        yield return Wait.Seconds(TryShowProgressAnimation() ? 2.2f : 1);
+        ScrollToFirstUnclaimedOrCurrLvl(delay: 0);
     }
 
     private void ScrollToFirstUnclaimedOrCurrLvl(float delay)
