@@ -49,6 +49,9 @@ public sealed class SpinTheWheelConfirmCloseDialog : ZuvoBehaviour
         (outcome, this.onLaterClick, this.onSpinClick, this.onPurchase) = (onCloseClick, onLaterClick, onSpinClick, onPurchase);
     }
 
+    /// <summary>It has nothing to ask once the dialog that it would keep open has gone.</summary>
+    public void CloseWith(IDialog opener) => opener.OnFadingOut += SafeClosure(dialog.Withdraw);
+
     protected override void OnStarted()
     {
         dialog.OnQuit += () => outcome?.Invoke();

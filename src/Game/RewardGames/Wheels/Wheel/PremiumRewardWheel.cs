@@ -15,6 +15,7 @@ public sealed class PremiumRewardWheel : GenericRewardWheel, ITicketPurchaseHand
     [Inject] private readonly SpinTheWheelMiniButtonProvider miniButton = null!;
     [Inject] private readonly IAPStore store = null!;
     [Inject] private readonly DialogManager dialogs = null!;
+    [Inject] private readonly IDialog dialog = null!;
     private readonly List<WheelPrize> basePrizeList = [];
     private string? offerSource;
 
@@ -85,6 +86,7 @@ public sealed class PremiumRewardWheel : GenericRewardWheel, ITicketPurchaseHand
             TryPurchaseTicket();
             Analytics.Event("SpinTheWheelConfirm_Spin");
         }), onPurchase: null, LocText.SPIN_BUTTON);
+        prompt.CloseWith(dialog);
     }
 
     public override void StartSpin()
