@@ -23,6 +23,20 @@ public sealed class ShowQueueTests : IDisposable
     }
 
     [Fact]
+    public void While_it_is_held_nothing_shows_and_then_comes_what_has_waited()
+    {
+        var queue = Running(new ShowQueue_MultipleItems_FitHeight(stage.World, new Container()));
+        Popout first = new(this, "a"), second = new(this, "b");
+        queue.RequestShowAsap(first, first, 99, 300f);
+        stage.Run(1);
+        queue.IsHeld = true;
+        queue.RequestShowAsap(second, second, 99, 300f);
+        stage.Run(2);
+        queue.IsHeld = false;
+        Expect(("+a", 0.5), ("-a", 1), ("+b", 3), ("-b", 6.5));
+    }
+
+    [Fact]
     public void One_at_a_time_each_stays_as_long_as_it_asked()
     {
         var queue = Running(new ShowQueue_OneAtATime_StrictlyRespectsPreferredShowTime(stage.World));

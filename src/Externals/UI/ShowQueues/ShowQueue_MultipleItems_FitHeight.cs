@@ -12,7 +12,7 @@ public sealed class ShowQueue_MultipleItems_FitHeight(World world, Container con
     private float secondsToWait, secondsToNext;
     private bool firstRequestDone;
 
-    /// <summary>While it is, nothing new comes.</summary>
+    /// <summary>While it is, nothing shows.</summary>
     public bool IsHeld { get; set; }
 
     /// <summary>Seconds from one popout of a batch to the next.</summary>
@@ -28,8 +28,8 @@ public sealed class ShowQueue_MultipleItems_FitHeight(World world, Container con
     public void Tick()
     {
         if (coming.Count > 0 && (secondsToNext -= world.Time.Delta) <= 0) ShowNext();
-        if (secondsToWait > 0) secondsToWait -= world.Time.Delta;
-        else if (displayedItems.Count > 0) HideBatch();
+        if (displayedItems.Count > 0 && (IsHeld || secondsToWait <= 0)) HideBatch();
+        else if (secondsToWait > 0) secondsToWait -= world.Time.Delta;
         else if (showQueue.Count > 0 && !IsHeld) ShowBatch();
     }
 
