@@ -3,6 +3,7 @@ using DataMainServer.GameEvents;
 using Engine;
 using Externals;
 using Game;
+using Zuvo.Localization;
 
 namespace Tests.Stage;
 
@@ -39,6 +40,7 @@ public sealed class GameEndTests
         stage.Settle();
         stage.Save(name);
         Assert.NotNull(stage.See(header));
+        if (borneOffByLoser == 0) Assert.NotNull(stage.See($"{LocText.MATCH_SINGLEPLAYER_WIN_HEADER} {LocText.BACKGAMMON_EXPLAINED}"));
         if (isWon) stage.Tap("Continue");
         else stage.Press(Key.Escape);
         stage.RunUntil(() => stage.World.Find<AuthenticationUI>() is not null, "login screen");
