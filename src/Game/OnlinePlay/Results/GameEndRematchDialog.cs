@@ -19,9 +19,8 @@ public sealed class GameEndRematchDialog : OnlineGameEndDialog
     [Inject] private readonly BoardSwitchEnablerPopup boardSwitchEnablerPopup = null!;
     [Inject] private readonly SuspiciousUserBehaviour suspiciousBehaviour = null!;
     [Inject] private readonly MainMenuStartMatchMaking mainMenuStartMatchMaking = null!;
-    [Inject] private readonly GameServerConnection gameServer = null!;
     private MatchData matchData = new();
-    private bool didDeclared, meWantRematch, suspiciousBehaviourDetected, isJoining, hasLostTable;
+    private bool didDeclared, meWantRematch, suspiciousBehaviourDetected, isJoining;
     private bool? isOver;
 
     public required GlazedButton RematchButton { get; init; }
@@ -33,6 +32,9 @@ public sealed class GameEndRematchDialog : OnlineGameEndDialog
     public required SceneObject WantRematchSpinner { get; init; }
 
     public required RematchSpeechBubble OpponentSpeechBubble { get; init; }
+
+    /// <summary>No answer reaches the server, and none comes. A game that is being joined needs none any more.</summary>
+    private bool IsCutOff => !MainServer.IsAuthenticated && !isJoining;
 
     private bool CanPay => userRepresentation.UserRepData?.Coins >= roomInfos.GetStake(matchData);
 
@@ -81,10 +83,10 @@ public sealed class GameEndRematchDialog : OnlineGameEndDialog
         NewGameButton.Clicked += OnNewGameClick;
         CloseButton.Clicked += OnCloseClick;
         MainServer.RematchService.OnJoinNewGame += OnJoinNewGame;
-        MainServer.OnConnectionStateChanged += OnConnectionStateChanged;
+        MainServer.OnConnectionStateChanged += OnLineChanged;
+        MainServer.OnAuthenticated += OnLineChanged;
         userRepresentation.OnUserStatsChanged += Refresh;
-        gameServer.OnConnectionStateChanged += OnTableConnectionChanged;
-        OnTableConnectionChanged(gameServer.IsConnected);
+        Refresh();
         opponentRematchTracker.OnOpponentIntentChanged += OnOpponentIntentChanged;
         if (opponentRematchTracker.DidDeclared) OnOpponentIntentChanged(opponentRematchTracker.WantRematch);
         if (suspiciousBehaviour.IsLosingOnPurpose(Opponent.UserId)) ReportLosingOnPurpose();
@@ -94,9 +96,9 @@ public sealed class GameEndRematchDialog : OnlineGameEndDialog
     {
         base.OnDestroyed();
         MainServer.RematchService.OnJoinNewGame -= OnJoinNewGame;
-        MainServer.OnConnectionStateChanged -= OnConnectionStateChanged;
+        MainServer.OnConnectionStateChanged -= OnLineChanged;
+        MainServer.OnAuthenticated -= OnLineChanged;
         userRepresentation.OnUserStatsChanged -= Refresh;
-        gameServer.OnConnectionStateChanged -= OnTableConnectionChanged;
         opponentRematchTracker.OnOpponentIntentChanged -= OnOpponentIntentChanged;
     }
 
@@ -125,25 +127,15 @@ public sealed class GameEndRematchDialog : OnlineGameEndDialog
         if (wantRematch || !(IsOpponentAway || opponentRematchTracker.IsSilent))
             OpponentSpeechBubble.Show(wantRematch ? LocText.GAME_REMATCH_INTENT_YES : LocText.GAME_REMATCH_INTENT_NO);
         else TakeBackInvitation();
-        string silence = $"\n{LocText.REMATCH_UNANSWERED}";
-        View.WinReason.Text = View.WinReason.Text.Replace(silence, "") + (opponentRematchTracker.IsSilent ? silence : "");
         // A refusal also ends the player's own "yes", so that he can answer again if the opponent asks later.
         didDeclared = meWantRematch &= wantRematch;
         Refresh();
     }
 
-    /// <summary>An answer that is given while the line is down never arrives.</summary>
-    private void OnConnectionStateChanged(bool isConnected)
+    /// <summary>The server forgets what a player has answered when his line goes down. Once he is back, he can answer again.</summary>
+    private void OnLineChanged(bool _)
     {
-        if (!isConnected) StopWaiting();
-    }
-
-    /// <summary>For the server, who loses the line to a finished table has left it.</summary>
-    private void OnTableConnectionChanged(bool isConnected)
-    {
-        if (!isConnected && !hasLostTable && !isJoining) View.WinReason.Text += $"\n{LocText.REMATCH_CONNECTION_LOST}";
-        hasLostTable |= !isConnected;
-        if (hasLostTable && opponentRematchTracker.WantRematch) TakeBackInvitation();
+        didDeclared = meWantRematch = false;
         Refresh();
     }
 
@@ -164,15 +156,17 @@ public sealed class GameEndRematchDialog : OnlineGameEndDialog
         bool hasAnswered = opponentRematchTracker.DidDeclared;
         bool hasDeclined = hasAnswered ? !opponentRematchTracker.WantRematch : HasOpponentLeft;
         RematchButton.Text = hasAnswered && !hasDeclined && !didDeclared ? LocText.ACCEPT_BUTTON : LocText.AGAIN_BUTTON;
-        RematchButton.Interactable = !didDeclared && !hasDeclined && !hasLostTable && !isJoining;
+        RematchButton.Interactable = !didDeclared && !hasDeclined && !IsCutOff && !isJoining;
         NewGameButton.Interactable = CloseButton.Interactable = !isJoining;
-        bool canOnlyGo = hasDeclined || hasLostTable || (didDeclared && !meWantRematch);
+        bool canOnlyGo = hasDeclined || IsCutOff || (didDeclared && !meWantRematch);
         if (isOver == false && canOnlyGo) World.Input.InterruptEnter(NewGameButton.SceneObject);
         isOver = canOnlyGo;
         RematchButton.Kind = CanPay ? ButtonKind.Lemon : ButtonKind.Plaster;
         NewGameButton.Kind = CanPay && canOnlyGo ? ButtonKind.Lemon : ButtonKind.Plaster;
         // The opponent's offer may have lapsed; he is asked again then.
         WantRematchSpinner.Active = isJoining || (meWantRematch && !hasDeclined);
+        string? obstacle = IsCutOff ? LocText.CONNECTION_LOST_TEXT : opponentRematchTracker.IsSilent ? LocText.REMATCH_UNANSWERED : null;
+        View.WinReason.Text = obstacle is null ? Reason : $"{Reason}\n{obstacle}";
         if (meWantRematch || (hasAnswered && !hasDeclined)) boardSwitchEnablerPopup.Show(Transform, matchData);
     }
 

@@ -4,7 +4,7 @@ using DataGameServer;
 namespace LocalServer;
 
 /// <summary>Players coming to their seats, losing their connection, and coming back.</summary>
-public sealed class Attendance(Tables tables, Audience audience, Watchers watchers, Rematches rematches)
+public sealed class Attendance(Tables tables, Audience audience, Watchers watchers)
     : Feature, IJoinServiceHandler<TableSocket>
 {
     /// <summary>A connection that is back within this time has only flickered.</summary>
@@ -47,10 +47,9 @@ public sealed class Attendance(Tables tables, Audience audience, Watchers watche
         tables.Change(gone.TableId, table =>
         {
             var seat = table.Seats[gone.Seat];
-            if (table.Phase == TablePhase.Done) rematches.Decline(table, gone.Seat);
             // The game begins, and takes his stake, only when he is back.
-            else if (table.Phase == TablePhase.Created) seat.IsReady = false;
-            else
+            if (table.Phase == TablePhase.Created) seat.IsReady = false;
+            else if (table.Phase == TablePhase.Running)
             {
                 seat.AwayUntil = table.Clock.Now + TimeLimits.ToReturn;
                 audience.Everyone(table).PushSeatDisconnected(table.AbsenceOf(gone.Seat));
