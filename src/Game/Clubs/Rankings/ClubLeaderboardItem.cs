@@ -22,7 +22,7 @@ public sealed class ClubLeaderboardItem(RankingRow row) : Component
     {
         var (item, button) = (new ClubLeaderboardItem(row), new Button { TakesFocus = false });
         button.Clicked += item.OpenClub;
-        row.Picture.SceneObject.Active = false;
+        (row.Picture.SceneObject.Active, row.CountsCoins) = (false, true);
         return new ScreenObject("ClubLeaderboardItem")
         {
             Components = [row, item, button, new LayoutElement { PreferredHeight = Theme.RowHeight }],
@@ -36,7 +36,7 @@ public sealed class ClubLeaderboardItem(RankingRow row) : Component
                         new ScreenObject("Emblem") { Place = (At.Left, 98, 0, 46, 46), Components = [item.emblem] }
                             .InTallDialog(static place => place.Place(At.Left, 56, 0, 46, 46)),
                         new ScreenObject("Rank") { Place = (At.Right, -180, 0, 44, 44), Components = [item.rankView] }
-                            .InTallDialog(static place => place.Place(At.Right, -130, 0, 44, 44)),
+                            .InTallDialog(static place => place.Place(At.Right, -156, 0, 44, 44)),
                     ],
                 },
             ],

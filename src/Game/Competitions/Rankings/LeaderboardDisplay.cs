@@ -47,7 +47,7 @@ public sealed class LeaderboardDisplay(bool isCompact = false) : RankingDisplay
     }
 
     private static LeaderboardUser OwnRow(bool isCompact) =>
-        LeaderboardUser.Build(new RankingRow(isCompact) { IsOwn = true }).GetComponent<LeaderboardUser>()!;
+        LeaderboardUser.Build(new RankingRow(isCompact) { IsOwn = true, CountsCoins = true }).GetComponent<LeaderboardUser>()!;
 
     private SceneObject? AddRows(List<LeaderboardItem> items)
     {

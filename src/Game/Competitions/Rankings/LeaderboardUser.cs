@@ -18,7 +18,7 @@ public sealed class LeaderboardUser : Component
     public required RankingRow Row { get; init; }
 
     public static Template<LeaderboardUser> TemplateFor(bool isOwn, bool isCompact = false) =>
-        new(() => Build(new RankingRow(isCompact) { IsOwn = isOwn, IsInList = isOwn }));
+        new(() => Build(new RankingRow(isCompact) { IsOwn = isOwn, IsInList = isOwn, CountsCoins = true }));
 
     public static ScreenObject Build(RankingRow row)
     {

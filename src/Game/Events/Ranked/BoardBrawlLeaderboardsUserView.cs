@@ -17,7 +17,7 @@ public sealed class BoardBrawlLeaderboardsUserView(
 
     public static ScreenObject Build(bool isOwn)
     {
-        var row = LeaderboardUser.Build(new RankingRow(tallEnd: 232) { IsOwn = isOwn, IsInList = true });
+        var row = LeaderboardUser.Build(new RankingRow { IsOwn = isOwn, IsInList = true });
         var coins = new Price { Style = Theme.Round(18, isOwn ? SKColors.White : Theme.Ink) };
         ScreenObject giftbox = Reward(GiftboxArt.Basket.Closed, -186, -104), spin = Reward(Things.Wheel, -144, -66);
         var group = row.AddComponent(new GroupAlpha());
