@@ -60,10 +60,13 @@ public sealed class IAPSuccessHandlerScene : ZuvoBehaviour, IPurchaseHandler
 
     public void ShowSpinTheWheelIfEnabled(WheelOrigin origin)
     {
-        bool isInMenu = container.TryResolve<SpinTheWheelMiniButtonProvider>(out _);
-        if (!isInMenu || FirebaseRemote.Int(FirebaseRemoteKeys.SpinTheWheelOffer_AfterPurchaseVersion, 1) <= 0) return;
+        if (FirebaseRemote.Int(FirebaseRemoteKeys.SpinTheWheelOffer_AfterPurchaseVersion, 1) <= 0) return;
+        // Only the menu has it.
+        if (!container.TryResolve<SpinTheWheelMiniButtonProvider>(out var miniButton)) return;
         paidWheel.RefillRemainingOfferTime();
-        SpinTheWheelContainerDialog.Open(dialogs, wheels => wheels.ShowOfferedWheel("AfterIAP", origin, autoStartOffer: true));
+        // The coins may have been bought to accept a friend's challenge, which doesn't wait long.
+        if (World.Find<FriendGameInvitationDialog>() is not null) miniButton.ShowOffer();
+        else SpinTheWheelContainerDialog.Open(dialogs, wheels => wheels.ShowOfferedWheel("AfterIAP", origin, autoStartOffer: true));
     }
 
     protected override void OnStarted()
