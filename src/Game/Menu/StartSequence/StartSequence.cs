@@ -70,11 +70,12 @@ public sealed class StartSequence : ZuvoBehaviour
 
     protected override void OnStarted()
     {
-        // A dialog keeps a picture of the screen below, which must not be caught between two pages. Nor may one cover a friend's
-        // challenge; but what the player buys to accept it still comes.
-        runner.MayBeginNext = next => CanStartNewSequenceItem && !rooms.Value.HorizontalScrollSnap.IsGliding
-            && !(next is BehaviourDialog && IsOpen<FriendGameInvitationDialog>());
         StartStep.Run(StartSteps.All, new MenuEntry(container, Limiter, visits.MenuLaunchTimes));
+        // All this comes by itself, so it waits while a friend's challenge is open. What the player presses or buys meanwhile doesn't.
+        var news = runner.ScheduledTasks.SkipWhile(static task => task is not BehaviourDialog).ToHashSet();
+        // A dialog keeps a picture of the screen below, which must not be caught between two pages.
+        runner.MayBegin = task => CanStartNewSequenceItem && !rooms.Value.HorizontalScrollSnap.IsGliding
+            && !(news.Contains(task) && IsOpen<FriendGameInvitationDialog>());
         visits.Count();
     }
 
