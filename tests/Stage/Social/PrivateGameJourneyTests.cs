@@ -3,6 +3,7 @@ using DataMainServer.CustomCodeGameService;
 using DataMainServer.Friends;
 using DataMainServer.FriendsGame;
 using DataMainServer.GiftPurchase;
+using DataMainServer.PersistentNotifications;
 using DataMainServer.Spectation;
 using Engine;
 using Externals;
@@ -140,8 +141,11 @@ public sealed class PrivateGameJourneyTests
     {
         using var stage = new OnlineStage(level: 12, coins: 9000);
         var ben = stage.NewFriend("Ben");
-        ben.Send(new DeclareGiftReq { RecipientUserId = stage.UserId });
-        ben.Buy(IAPProductIdList.GiftCoinsPack1);
+        foreach (var friend in new[] { ben, stage.NewFriend("Cleo") })
+        {
+            friend.Send(new DeclareGiftReq { RecipientUserId = stage.UserId });
+            friend.Buy(IAPProductIdList.GiftCoinsPack1);
+        }
         ben.Send(new InviteFriendReq { FriendUserId = stage.UserId, BetRoomId = "room4" });
         stage.ReenterMenu();
         stage.Await<FriendGameInvitationDialog>();
@@ -157,8 +161,14 @@ public sealed class PrivateGameJourneyTests
         stage.Press(Key.Escape);
         stage.Settle();
         Assert.Null(stage.World.Find<ClaimGiftDialog>());
+        // One of the two gifts is collected meanwhile.
+        var waiting = stage.Get<PersistentNotificationsManager>();
+        waiting.Remove(waiting.FindFirst(PersistentNotificationType.GiftReceived)!.Id);
         stage.Tap("Decline");
         stage.Await<ClaimGiftDialog>();
+        stage.Press(Key.Escape);
+        stage.Run(3);
+        Assert.Null(stage.World.Find<ClaimGiftDialog>());
     }
 
     [Fact]

@@ -18,8 +18,12 @@ public static class GiftSteps
     /// <summary>Each comes by itself once. What was closed unclaimed waits in the top bar.</summary>
     public static void ShowGifts(MenuEntry entry)
     {
+        var waiting = entry.Get<PersistentNotificationsManager>();
         foreach (var gift in entry.Notifications(PersistentNotificationType.GiftReceived).Where(entry.Get<ShownGifts>().TryAdd))
-            entry.Queue.AddDialog(entry.Dialog<ClaimGiftDialog>(ClaimGiftDialog.Path, dialog => dialog.Set(gift)));
+        {
+            entry.Queue.AddDialog(entry.Dialog<ClaimGiftDialog>(
+                ClaimGiftDialog.Path, dialog => dialog.Set(gift), isWanted: () => waiting.Get(gift.Id) is not null));
+        }
         entry.Queue.AddAction(entry.Get<GiftReceivedPanelMainMenu>().Refresh);
     }
 }
