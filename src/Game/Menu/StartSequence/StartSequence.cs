@@ -71,7 +71,8 @@ public sealed class StartSequence : ZuvoBehaviour
     protected override void OnStarted()
     {
         StartStep.Run(StartSteps.All, new MenuEntry(container, Limiter, visits.MenuLaunchTimes));
-        // All this comes by itself, so it waits while a friend's challenge is open. What the player presses or buys meanwhile doesn't.
+        // Once the menu has opened, this comes by itself, so it waits while a friend's challenge is open. What the player presses or buys
+        // meanwhile doesn't.
         var news = runner.ScheduledTasks.SkipWhile(static task => task is not BehaviourDialog).ToHashSet();
         // A dialog keeps a picture of the screen below, which must not be caught between two pages.
         runner.MayBegin = task => CanStartNewSequenceItem && !rooms.Value.HorizontalScrollSnap.IsGliding
